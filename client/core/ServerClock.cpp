@@ -16,13 +16,13 @@ void ServerClock::SetServerTime(double serverNowTime, double startTime)
 {
 	SetServerTime(serverNowTime);
 	if(startTime > 0)
-		serverStartTime = ToInt64(startTime * 1000);
+		serverStartMillis = ToInt64(startTime * 1000);
 }
 
 double ServerClock::GetServerTimeElapse(double serverNowTime)
 {
 	if(serverNowTime > 0)
-		return serverNowTime - double(serverStartTime) * 0.001;
-	return double(NowMillis() - serverStartTime) * 0.001;
+		return serverNowTime - double(serverStartMillis) * 0.001;
+	return double(NowMillis() - serverStartMillis) * 0.001;
 }
 }

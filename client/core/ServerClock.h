@@ -24,7 +24,7 @@ public:
 	// The number of the server's day, counted from 1970.
 	static int64_t Today() { return NowSeconds() / DateTime::DAY_SECONDS; }
 	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - NowSeconds() % DateTime::DAY_SECONDS; }
-	static int64_t GetServerStartTime() { return serverStartTime; }
+	static int64_t GetServerStartTime() { return serverStartMillis; }
 	// Seconds since the table's start, at the given moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);
 
@@ -32,6 +32,6 @@ private:
 	// In milliseconds, how far the server's clock is ahead of the device's.
 	static inline int64_t timeDifferences = 0;
 	// When the table was opened, in milliseconds since 1970.
-	static inline int64_t serverStartTime = 0;
+	static inline int64_t serverStartMillis = 0;
 };
 }

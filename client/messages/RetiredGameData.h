@@ -87,8 +87,8 @@ struct RetiredGameData {
 	FirstRecharge firstRecharge;
 	LimitTimeInfo limitTimeInfo;
 	HighVipBack highVipBack;
-	int32_t memCard = 0, isConchStore = 0;
-	int32_t newFreeGold = 0, newUser3GiftDays = 0;
+	int32_t memCard = 0, isConchStore = 0, newUser3GiftDays = 0;
+	int64_t newFreeGold = 0;
 	bool isShowGrowUPFund = false, hasGotEveryDayReward = false;
 	bool isRewardedWeekGift = false, canGetComeBackReward = false;
 	bool hasLoginFromMyCollectGames = false;

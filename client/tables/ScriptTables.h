@@ -173,7 +173,7 @@ struct MerryChristmas : Shared {
 	int32_t number_1 = 0;
 	int32_t egg_lv_1 = 0;
 	Text icon_1;
-	int32_t gold = 0;
+	int64_t gold = 0;
 	float icon_scale = 0;
 
 	void Read(const RowReader &in);

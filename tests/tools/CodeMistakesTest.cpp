@@ -191,6 +191,12 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{"client/store/DockPie.cpp", "\tvoid OnPie();\n};\nDOCK(DockPie, \"lobby\") {}",
 			"OnPie is never called: ON_EVENT(\"evt_..\", OnPie); in the braces after DOCK(DockPie, ..) says"},
 
+		{"client/store/Cups.h", "class CupRow : public Component {\n\tRef<Label> handle;\n};", ""},
+		{"client/store/Cups.h", "class Cups : public WindowBase {\n\tRef<Label> hint;\n};", ""},
+		{"client/store/Cups.cpp", "REFLECT(CupRow, Component) { FIELDS(handle); }", ""},
+		{"client/store/Cups.cpp", "REFLECT(Cups, WindowBase) {}", "nobody fills in hint: FIELDS(hint); in the braces after REFLECT"},
+		{"client/store/Cups.cpp", "void Cups::Show() { hint->text = \"\"; }", ""},
+
 		{"client/store/Tea.h", "class Tea : public OfferWindow {\n\tRef<Label> count;\n};", ""},
 		{TEA, "#include \"NetCenter.h\"\n#include \"Tea.h\"", ""},
 		{TEA, "REFLECT(Tea, WindowBase) {}", "the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)"},
@@ -202,11 +208,6 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "void Tea::OnPoured(int cups, const Text &guest) { Pour(cups); }\nON_EVENT(\"evt_poured\", OnPoured);", ""},
 		{TEA, "void Tea::Fill() { EventCenter::Trigger(\"evt_poured\", {Sum(1, 2)}); }",
 			"OnPoured reads 2 values of this event, and here is only 1"},
-		{TEA, "void Tea::Name() { count->text = \"string_yes\"; }", "players would read string_yes itself: Config::Str(\"string_yes\")"},
-		{TEA, "void Tea::Pay() { count->text = std::to_string(news.coins); }",
-			"players read amounts as 19,000: Numbers::Format(news.coins)"},
-		{TEA, "void Tea::Price() { count->text = Numbers::Format(5) + \" coins\"; }",
-			"words for players stand in content/config/ct_language_key"},
 		{TEA, "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }", "a view calls a function for its request"},
 		{TEA, "void Tea::Cool() { After(5, [&, hot = true] { isHot = false; }); }",
 			"this runs later, when the variables of this function have gone"},
@@ -223,7 +224,6 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 
 		{TEA, "\tvoid OnTeaNews() { Pour(); }\n\tvoid OnStart() override { OnTeaNews(); }",
 			"OnTeaNews is never called: ON_EVENT(\"evt_..\", OnTeaNews);"},
-		{TEA, "void Tea::Count() { count->text = \"Today: \" + Numbers::Format(5); }", "a text for players has a line in"},
 		{TEA, "int64_t Tea::SecondsLeft() const { return 86400 - ServerClock::NowMillis() % 86400; }", "these are milliseconds"},
 
 		{ANSWERS, "const SavedValue<int64_t> LAST_CLAIM{\"lastSharingDay\"};",
@@ -261,6 +261,34 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 
 	const Text output = RunWith(rows, "tools/checks/slips.py");
 	EXPECT_NE(output.find("client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);"), Text::npos) << output;
+}
+
+TEST_F(CodeMistakes, WordsThatPlayersWouldReadInAWrongFormAreFound)
+{
+	constexpr const char *TEA = "client/store/Tea.cpp", *LEAVES = "client/store/Leaves.cpp";
+	RunWith(
+		{
+			{"client/store/Tea.h", "struct TeaNews {\n\tint64_t coins = 0;\n};", ""},
+			{TEA, "void Tea::Name() { count->text = \"string_yes\"; }",
+				"players would read string_yes itself: Config::Str(\"string_yes\")"},
+			{TEA, "void Tea::Pay() { count->text = std::to_string(news.coins); }",
+				"players read amounts as 19,000: Numbers::Format(news.coins)"},
+			{TEA, "void Tea::Price() { count->text = Numbers::Format(5) + \" coins\"; }",
+				"words for players stand in content/config/ct_language_key"},
+			{TEA, "void Tea::Count() { count->text = \"Today: \" + Numbers::Format(5); }", "a text for players has a line in"},
+			{TEA, "void Tea::Ask() { question->text = isHot ? \"string_tea\" : Config::Str(\"string_yes\"); }",
+				"players would read string_tea itself"},
+			{LEAVES, "void Leaves::Sort() { count->text = Texts::Format(\"string_day\", {day}); }",
+				"players would read string_day itself: Config::Str(\"string_day\") is its text"},
+			{LEAVES, "void Leaves::Pick() { MessageTip::ShowText(Config::Str(\"string_yes\")); }",
+				"MessageTip::ShowText finds the text, and its picture, by the key: \"string_yes\""},
+			{LEAVES, "void Leaves::Dry() { MessageTip::ShowText(\"The tea is dry\"); }", "a text for players has a line in"},
+			{LEAVES, "void Leaves::Count() { count->text = Texts::Format(\"{0} of {1}\", {needed, cups}); }",
+				"needed and cups have changed places: \"{0} of {1}\""},
+			{LEAVES, "void Leaves::Fill() { bar->fillAmount = float(cup.maxLeaves) / float(cup.leaves); }",
+				"maxLeaves and leaves have changed places: a full bar is 1"},
+		},
+		"tools/checks/labels.py");
 }
 
 TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
@@ -365,6 +393,9 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tname->text = Config::GetFish(born.fishId)->name;",
 				"fishId is one fish of many, and GetFish wants its kind: fishResId"},
 			{CAKE, "\tsize = clamp(size, 9, 1);", "the lower number comes first: 1, 9"},
+			{CAKE, "\tShowPrice(int32_t(sold.coins));", "an int is too small for large amounts of coins: int64_t"},
+			{"client/store/Cake.h", "struct CakePrice {\n\tint32_t slices = 0, coins = 0;\n};", ""},
+			{"client/store/Cake.h", "void PayCake(int coins);", "coins is too small for large amounts: int64_t coins"},
 			{CAKE, "\tconst int rest = Me::gold();", "rest is too small for large amounts: int64_t rest"},
 			{CAKE, "\tswitch(kind) {\n\t\tcase SWEET:\n\t\t\tBake({}, {}, 3);", ""},
 			{CAKE, "\t\tcase SOUR: return;\n\t}", "the step above goes on here, since it has no break;"},
@@ -405,6 +436,14 @@ TEST_F(CodeMistakes, MomentsInPlaceOfTheTimeThatIsLeftAreFound)
 			{"client/store/Cake.h", "class Cake : public WindowBase {\n\tRef<Countdown> later;\n};", ""},
 			{"client/store/Cake.cpp", "void Cake::Count() { later->Start(cake.isDue ? 0 : cake.nextTime, {}); }",
 				"seconds is how many seconds are left, and cake.isDue ? 0 : cake.nextTime is a moment: StartUntil(..) takes it"},
+			{"client/store/Cake.cpp", "bool Cake::IsDue() { return cake.nextTime <= ServerClock::NowMillis(); }",
+				"cake.nextTime is a moment, and ServerClock::NowMillis() is in milliseconds"},
+			{"sandbox/answers/DayCake.cpp", "bool IsDue(double now) { return account.Read(CAKES).lastWeek < ServerDay::DayNumber(now); }",
+				"account.Read(CAKES).lastWeek is in weeks, and ServerDay::DayNumber(now) is in days"},
+			{"client/store/Cake.cpp", "int64_t Cake::End() { return cake.startTime + BAKED_MINUTES; }",
+				"cake.startTime is a moment, and BAKED_MINUTES is in minutes"},
+			{"client/store/Cake.cpp", "bool Cake::IsHot() { return cake.endTime < 3600; }",
+				"cake.endTime is a moment, and 3600 is a number of seconds"},
 			{"client/store/Cake.cpp", "void Cake::Cook() { later->StartUntil(cake.done, {}); }", ""},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_cook\") { Reply({{\"done\", ServerDay::SecondsLeft(Now())}}); }",
 				"the client takes done for a moment"},
@@ -461,17 +500,15 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{"client/store/Jam.h", "class Honey : public WindowBase {\n\tvoid OnSpread(int spoons);\n};", ""},
 			{JAM, "REFLECT(Jam, WindowBase) {}", "no button finds OnBtnSpoon: METHODS(OnBtnSpoon)"},
 			{JAM, "REFLECT(Honey, WindowBase)\n{\n\tON_EVENT(\"evt_tea\", OnSpread);\n}", ""},
+			{"client/store/Toast.cpp", "struct Toasted {\n\tstatic constexpr const char *EVENT = \"evt_toasted\";\n};", ""},
+			{"client/store/Toast.cpp", "class Toast : public WindowBase {\n\tvoid OnToasted(const Toasted &toast);\n};", ""},
+			{"client/store/Toast.cpp", "REFLECT(Toast, WindowBase) {}",
+				"Toast::OnToasted is never called: HEARS(Toasted, OnToasted); in these"},
 			{JAM, "class DockJam : public Dock { public: DockJam() : Dock(\"ui_jam\", \"btnJam\", Right) {} };",
 				"slots_hall has no column Right"},
 			{JAM, "DOCK(DockJam, \"lobby\", \"slots_hall\") {}", ""},
 			{JAM, "HANDLE(\"jam_take\", const Json &msg) { Eat(msg.At(\"count\")); }",
 				"count lies in the result of a message: msg.At(\"result\").At(\"count\")"},
-			{JAM, "void DockJam::OnNotices() { SetVisible(GameNotify::GetNotify(\"jma\")); }", "nobody counts for jma"},
-			{"client/store/DockJam.cpp", "class DockCook : public Dock {\npublic:\n\tDockCook() : Dock(\"ui_shop\", \"btnCook\", Left) {}",
-				""},
-			{"client/store/DockJam.cpp", "\tvoid OnNotices() { SetVisible(GameNotify::GetNotify(\"month_card\")); }\n};",
-				"it shows while there is a notice month_card, and its dot is charge: content/ui_shop/btnCook.yaml"},
-			{"content/ui_shop/btnCook.yaml", "btnCook: { use: dock, /dot: { GameRedDot: { dotName: charge } } }", ""},
 			{"sandbox/answers/jam_info.json", "{\"jars\": 3}", ""},
 			{JAM, "REQUEST(CountJars) { SendFishMsg(\"jam\", OnceOnly(\"info\")); }",
 				"this only asks, and would not be repeated when it gets lost"},
@@ -630,11 +667,36 @@ TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
 		Text::npos);
 }
 
-TEST_F(CodeMistakes, ARedDotThatOnlyHasTheNameOfARequestIsFound)
+TEST_F(CodeMistakes, ARedDotThatNeverShowsIsFound)
 {
-	NewFile("content/lua_app/Cake.lua") << "Rivu.NetSender.SendFishMsg(\"cake\", OnceOnly \"bake\", {})\n";
-	const Text dot = Replace("sandbox/answers/activities/Captain.cpp", "RED_DOT(\"captain\"", "RED_DOT(\"bake\"");
-	EXPECT_NE(Run("tools/checks/events.py").find(dot + ": warning: bake is counted, but no red dot shows it"), Text::npos);
+	constexpr const char *JAM = "sandbox/answers/DayJam.cpp", *TEA = "content/ui_shop/btnTea.yaml", *BUTTON = "content/ui_shop/btnJam.yaml";
+	const Text gifts = Replace("content/ui_game_ui/shop.yaml", "dotName: gift_store", "dotName: presents");
+	const Text captain = Replace("sandbox/answers/activities/Captain.cpp", "RED_DOT(\"captain\"", "RED_DOT(\"captains\"");
+	const Text output = RunWith(
+		{
+			// The name of a request is none of a dot.
+			{"content/lua_app/Cake.lua", "Rivu.NetSender.SendFishMsg(\"cake\", OnceOnly \"bake\", {})", ""},
+			{"sandbox/answers/DayCake.cpp", "RED_DOT(\"bake\", const Account &account, double now) { return true; }",
+				"no red dot shows bake: dotName: bake in the /dot of a button does"},
+			{JAM, "RED_DOT(\"jam\", const Account &account, double now) { return true; }",
+				"no red dot shows jam; is sweet_jam meant, which content/ui_shop/btnJam.yaml:2 shows?"},
+			{BUTTON, "btnJam:", ""},
+			{BUTTON, "  /dot: { GameRedDot: { dotName: sweet_jam } }", ""},
+			{"client/store/Tea.cpp", "LOCAL_RED_DOT(\"green_tea\") { return true; }", ""},
+			{"client/store/Tea.cpp", "GIFT(\"green_tee\") { NetSender::TakeTea(\"sweet_jam\"); }", "nobody counts for green_tee"},
+			{TEA, "btnTea:\n  /icon: { Image: cup }", ""},
+			{TEA, "  /dot: { GameRedDot: { dotName: charge } }",
+				"charge is the dot of content/ui_lobby/btnCharge.yaml:7, and this button would show it, too: dotName: green_tea"},
+			{"client/store/DockJam.cpp", "class DockCook : public Dock {\npublic:\n\tDockCook() : Dock(\"ui_shop\", \"btnCook\", Left) {}",
+				""},
+			{"client/store/DockJam.cpp", "\tvoid OnNotices() { SetVisible(GameNotify::GetNotify(\"month_card\")); }\n};",
+				"it shows while there is a notice month_card, and its dot is charge: content/ui_shop/btnCook.yaml"},
+			{"content/ui_shop/btnCook.yaml", "btnCook: { use: dock, /dot: { GameRedDot: { dotName: charge } } }", ""},
+		},
+		"tools/checks/dots.py");
+	EXPECT_NE(output.find(gifts + ": error: nobody counts for presents"), Text::npos) << output;
+	EXPECT_NE(output.find(captain + ": error: no red dot shows captains; is captain meant, which the tab of that event shows?"), Text::npos)
+		<< output;
 }
 
 TEST_F(CodeMistakes, ANumberThatServersKnowIsFoundWhenItMoves)

@@ -15,8 +15,6 @@ CALLS = {
     "HANDLE|HANDLE_FIRST|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
     "REQUESTED": "is asked for, but the sandbox has no ANSWER for it",
-    "RED_DOT": "is counted, but no red dot shows it: the tab of an event has the one that is called like the event",
-    "LOCAL_RED_DOT": "is counted, but no red dot shows it",
 }
 # Requests that only other servers answer.
 UNANSWERED = {
@@ -47,8 +45,6 @@ uses = {call: {} for call in CALLS}
 mentioned = set()
 # The words of the sandbox, and of all else.
 sent, asked = set(), set()
-# The names that may show a red dot: all but those of requests.
-shown = set()
 for file, text in texts.items():
     words = {file.stem.split("@")[0], *re.findall(r'"(\w+)', text)}
     if "sandbox" in file.parts:
@@ -65,8 +61,6 @@ for file, text in texts.items():
             name = "_".join(filter(None, match.groups()))
             if name not in UNANSWERED:
                 uses["REQUESTED"].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
-    for word in re.findall(r'(?<!RED_DOT\()"(\w+)"|dotName: (\w+)', REQUEST.sub("", text)):
-        shown |= {"".join(word), "_" + "".join(word)}
     if file.suffix in (".yaml", ".txt", ".json"):
         mentioned.update(re.findall(r"\w+", text))
     elif file not in LISTS:
@@ -83,7 +77,7 @@ for file, text in texts.items():
 heard, raised, *_ = uses.values()
 misspelt = False
 # For each of the CALLS, where else its names have to stand.
-elsewhere = (mentioned | raised.keys(), mentioned | heard.keys(), sent, asked, sent, shown, mentioned)
+elsewhere = (mentioned | raised.keys(), mentioned | heard.keys(), sent, asked, sent)
 for (call, names), others in zip(uses.items(), elsewhere):
     for name, place in sorted(names.items()):
         # Some names are put together from two parts.

@@ -4,7 +4,7 @@ skill's number for an item's, the last number of a loop or of a chance, a step t
 import re
 import sys
 
-from sources import WHOLE, body_of, class_near, classes, client, each, everything, found, indent_at, last_word, members_of, parameters, parts, report, sandbox, types_of
+from sources import WHOLE, body_of, class_near, classes, client, each, everything, found, indent_at, last_word, members_of, parameters, parts, report, sandbox, texts, types_of
 
 
 # Two arguments that are called like each other's parameters: Show(name, bundle)
@@ -215,4 +215,12 @@ for file, text, match in each(r"^ANSWER\(.*", sandbox):
 for file, text, match in each(r"\b(?:int|int32_t) ([a-z]\w*) = (?!int\()((?:\w|\.|->|::)+)(?:\([^;]*\))?;"):
     if types_of(match[2], file) == {"int64_t"}:
         report(file, match.start(), f"{match[1]} is too small for large amounts: int64_t {match[1]}")
+
+# Coins grow beyond 2,147,483,647, and then a message brings none at all. What is counted one by one stays small.
+COINS = r"(?!seconds)(?:\w+(?=[A-Z_]))?_?(?:[cC]oins|[cC]hips?|[gG]old|[jJ]ackpot|[wW]innings)"
+for file, text, match in each(rf"(?<=[\t(, ])(?:int|int32_t|float) (?:\w+(?: = -?\d+)?, )*({COINS})(?= = -?\d+[,;]|[,;)])", client):
+    if f"++{match[1]}" not in text + texts.get(file.with_suffix(".cpp"), ""):
+        report(file, match.start(1), f"{match[1]} is too small for large amounts: int64_t {match[1]}")
+for file, text, match in each(rf'\.At\("({COINS})"\)\.As<(?:int|int32_t)>\(\)|(?<![\w:])(?:int|int32_t)\((?:\w+(?:\.|->))+({COINS})\)'):
+    report(file, match.start(), f"an int is too small for large amounts of {match[1] or match[2]}: int64_t")
 sys.exit(bool(found))

@@ -6,7 +6,7 @@ import json
 import re
 import sys
 
-from sources import all_done_by, everything, found, functions_of, guess, heard_by, near, report, root, texts, types_of
+from sources import all_done_by, body_of, class_near, everything, found, functions_of, guess, heard_by, hearing, near, report, root, texts
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -27,13 +27,18 @@ for file, text in texts.items():
         base = base_of.get(match[1], match[2])
         if base != match[2] and base in described:
             report(file, match.start(), f"the base of {match[1]} is {base}: REFLECT({match[1]}, {base})")
-    if reflected and (parts := re.findall(r"^\t+Ref<\w+> ([\w, ]+);", header, re.M)):
-        listed = " ".join(re.findall(r"\b(?:FIELDS|PROPERTIES)\(([^)]*)", text))
-        filled = set(re.findall(r"\w+", listed)) | set(re.findall(r"\b\w+(?= = |\))|(?<=::)\w+", text + header))
-        used = set(re.findall(r"(?<![\w.>])(\w+)->", text))
-        for name in re.findall(r"\w+", " ".join(parts)):
-            if name in used and name not in filled:
-                report(file, reflected[0].start(), f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
+    for match in reflected:
+        members = class_near(match[1], file)
+        parts = re.findall(r"\w+", " ".join(re.findall(r"^\t+Ref<\w+> ([\w, ]+);", members, re.M)))
+        if not parts:
+            continue
+        listed = " ".join(re.findall(r"\b(?:FIELDS|PROPERTIES)\(([^)]*)", body_of(text, match.start())))
+        code = re.sub(r"\b(?:FIELDS|PROPERTIES)\([^)]*\)", "", text + header)
+        filled = set(re.findall(r"\w+", listed)) | set(re.findall(r"\b\w+(?= = |\))|(?<=::)\w+", code))
+        own = members + "".join(body_of(text, method.start()) for method in re.finditer(rf"^\S.*\b{match[1]}::\w+\(", text, re.M))
+        for name in parts:
+            if name not in filled and re.search(rf"(?<![\w.>])(?<!{name} && ){name}->", own):
+                report(file, match.start(), f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
 
 # The members of an answer lie under "result", which only a Result reads.
 for file, text in texts.items():
@@ -226,24 +231,6 @@ for file, text in texts.items():
                 place = text.index(f'{{"{other[0]}"', match.start())
                 report(file, place, f"{example.relative_to(root)} has {lacking[0]}, which the client reads, and this answer has {other[0]}")
 
-# Players read no words that stand in the code: they would be the same in all languages.
-for file, text in texts.items():
-    for match in re.finditer(r'(?:->|\.)text = "(string_\w+)";', text) if "client" in file.parts else ():
-        report(file, match.start(), f'players would read {match[1]} itself: Config::Str("{match[1]}") is its text')
-    for match in re.finditer(r'(?:->|\.)text = [^;"]*\+ " ?[a-z]{3,}[^;]*;', text) if "client" in file.parts else ():
-        report(file, match.start(), 'words for players stand in content/config/ct_language_key: Texts::Format(Config::Str("string_.."), {3})')
-    for match in re.finditer(r'(?:->|\.)text =(?:[^;"]* [+?:])? "[^"]*[A-Z][a-z]{2,}[^;]*;', text) if "client" in file.parts else ():
-        report(file, match.start(), 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
-
-# 19,000, and not 19000
-AMOUNT = r"(?:\w+(?:\(\))?(?:\.|->|::))*\w*(?:[cC]oins?|[gG]old|[dD]iamonds?|[cC]hips?|[jJ]ackpot|[pP]ayout|[wW]inn?ings)(?:\(\))?"
-for file, text in texts.items():
-    for match in re.finditer(r"(?:->|\.)text = ([^;]*);", text) if "client" in file.parts else ():
-        shown = re.sub(r"\b(?:Numbers|Readable)::\w+\([^()]*\)", "", match[1])
-        plain = re.search(rf"(?:to_string\(|\{{(?:[^{{}}]*, )?)({AMOUNT})(?=[)}},])|(?<![\w.>:])({AMOUNT})\.ToText\(\)", shown)
-        if plain and types_of(plain[1] or plain[2], file):
-            report(file, match.start(), f"players read amounts as 19,000: Numbers::Format({plain[1] or plain[2]})")
-
 # ServerClock::NowMillis() in a function that returns seconds.
 for file, text in texts.items():
     for match in re.finditer(r"\b\w*Seconds\w*\([^;{}]*\)[^;{}]*\{[^{}]*\b\w*Millis\(\)[^{}]*\}", text):
@@ -307,7 +294,6 @@ for file, text in texts.items():
                 report(file, match.start(), f"nobody sends {match[1]}" + guess(match[1], meant))
 
 # A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
-events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
 called = set(re.findall(r"(?:->|\.)(On\w+)\(", everything))
 # A method's declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
 USE = r"(?<!void )(?<!::)(?<!override \{ )\b(On\w+)"
@@ -322,10 +308,9 @@ for file, text in texts.items():
         if match[1] in re.findall(USE, source):
             continue
         if inherited[match[1]] <= bool(re.search(rf"::{match[1]}\(", source)):
-            how = f"HEARS({match[2]}, {match[1]})" if match[2] in events else f'ON_EVENT("evt_..", {match[1]})'
             owner = [kind for kind in CLASS.finditer(text, 0, match.start())][-1:]
             place = f"the braces after DOCK({owner[0][1]}, ..)" if owner and owner[0][2].endswith("Dock") else "the REFLECT of its class"
-            report(file, match.start(), f"{match[1]} is never called: {how}; in {place} says for which event it waits")
+            report(file, match.start(), f"{match[1]} is never called: {hearing(match[1], match[2])}; in {place} says for which event it waits")
 
 # An event brings the values that its listeners read.
 readers = {}

@@ -122,6 +122,17 @@ def heard_by(method, text, owner=r"\w+"):
     return [] if kinds == ["Args"] else kinds
 
 
+@functools.cache
+def event_structs():
+    """The structs that carry an event's name."""
+    return set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", everything))
+
+
+def hearing(method, kind):
+    """What connects a method to its event, by the type of its first value."""
+    return f"HEARS({kind}, {method})" if kind in event_structs() else f'ON_EVENT("evt_..", {method})'
+
+
 def parts(text, signs=","):
     """What stands between some signs, up to the bracket that ends it all: the arguments of a call, with their places."""
     depth = begin = 0

@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import all_done_by, answers, body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
+from sources import all_done_by, answers, body_of, class_near, client, each, event_structs, found, hearing, parts, read, report, root, sandbox, texts
 
 # A method of a button that METHODS does not list: no template finds it.
 for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
@@ -12,16 +12,17 @@ for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
         if not re.search(rf"(?<!void )(?<!void {match[1]}::)\b{method}\b", near):
             report(file, match.start(), f"no button finds {method}: METHODS({method}); in these braces lists it")
 
-# Of two classes in one source with a method of that name, only the other one is connected.
+# A method for an event that nothing connects: its value is an event's struct, or another class of this source hears one with a method of that name.
 for file, text in client.items():
     connected = {match[1]: body_of(text, match.start()) for match in re.finditer(r"^(?:REFLECT|DOCK)\((\w+), .*", text, re.M)}
-    methods = {owner: set(re.findall(r"^\t+void (On\w+)\((?!.*override)", class_near(owner, file), re.M)) for owner in connected if len(connected) > 1}
-    for owner, method in [(owner, method) for owner in methods for method in sorted(methods[owner])]:
+    methods = {owner: dict(re.findall(r"^\t+void (On\w+)\((?:const (?:\w+::)*(\w+) &)?(?!.*override)", class_near(owner, file), re.M)) for owner in connected}
+    for owner, method, value in [(owner, *method) for owner in methods for method in sorted(methods[owner].items())]:
         isHeardBeside = any(method in methods[other] and f" {method})" in body for other, body in connected.items() if other != owner)
         own = connected[owner] + class_near(owner, file) + "".join(re.findall(rf"^[^\n]*\b{owner}::.*?^\}}", text, re.M | re.S))
-        if isHeardBeside and not re.search(rf"(?<!void )(?<!::)\b{method}\b", own) and not re.search(rf"(?:->|\.){method}\(", text):
+        isUsed = re.search(rf"(?<!void )(?<!::)\b{method}\b", own) or re.search(rf"(?:->|\.){method}\(", text)
+        if (isHeardBeside or value in event_structs()) and not isUsed:
             place = text.index(f"({owner}, ")
-            report(file, place, f'{owner}::{method} is never called: ON_EVENT("evt_..", {method}); in these braces says for which event it waits')
+            report(file, place, f"{owner}::{method} is never called: {hearing(method, value)}; in these braces says for which event it waits")
 
 # The place of a side button, on a screen that has no such column.
 columns = {}
@@ -44,23 +45,6 @@ for file, text, match in each(r'\bTrigger\("EVT_(UN)?LOCK_SPIN"\)', client):
 for file, text, match in each(r'^HANDLE\("\w+", const Json &(\w+)\).*', client):
     for member in re.findall(rf'(?<![\w.]){match[1]}\.At\("(?!result|cmd)(\w+)"\)', body_of(text, match.start())):
         report(file, match.start(), f'{member} lies in the result of a message: {match[1]}.At("result").At("{member}")')
-
-# GetNotify("gfit")
-dots = re.findall(r'\b(?:RED_DOT|LOCAL_RED_DOT)\("(\w+)"', everything)
-for file, text, match in each(r'\bGetNotify\("(\w+)"\)', client):
-    if not any(dot.startswith(match[1]) for dot in dots):
-        report(file, match.start(), f"nobody counts for {match[1]}: a RED_DOT in sandbox/ does, or a LOCAL_RED_DOT")
-
-# The notice that shows a side button, and the one that its dot shows
-for file, text, match in each(r"^class (\w+) : public \w*Dock \{$", client):
-    body = body_of(text, match.start())
-    made = re.search(r'\bDock\("(\w+)", "(\w+)"', body)
-    template = root / "content/{}/{}.yaml".format(*made.groups()) if made else None
-    shown = re.findall(r"\bdotName: (\w+)", template.read_text()) if template and template.exists() else ()
-    for asked in re.finditer(r'\bGetNotify\("(\w+)"\)', body):
-        if shown and asked[1] not in shown:
-            place = text.index(asked[0], match.start())
-            report(file, place, f"it shows while there is a notice {asked[1]}, and its dot is {shown[0]}: {template.relative_to(root)}")
 
 # What no data file asks for
 data = "".join(file.read_text() for ending in ("json", "txt") for file in (root / "sandbox").rglob(f"*.{ending}"))

@@ -97,6 +97,42 @@ for file, text, match in each(r'"(\w+)": ("?[$\d][^,}\s]*)', read("sandbox/answe
 for file, text, match in each(r"\b(\w+)\([^;(){}]*\)(?: const)?(?: override)?\s*\{\s*return ([^;{}]*);\s*\}", client | sandbox):
     check(file, match.start(), match[1], match[2])
 
+# Sums and comparisons of unlike times: nextTime <= NowMillis(), now + OFFER_MINUTES, endTime < 3600
+UNITS = {
+    r"(?i:\w*millis\w*|\w+_ms)": "in milliseconds",
+    r"\w+(?:_MINUTES|Minutes)|minutes": "in minutes",
+    r"\w+(?:_HOURS|Hours)|hours": "in hours",
+    MOMENT.pattern: "a moment",
+    r"\w+(?:_DAYS?|Days)|days|(?!Seconds)(?:\w*D|d)ay(?:Number)?": "in days",
+    r"\w+(?:_WEEKS?|Weeks)|weeks|(?!Seconds)(?:\w*W|w)eek(?:Number)?": "in weeks",
+    rf"\w+(?:_SECONDS|Seconds)|(?i:{LEFT.pattern})": "a number of seconds",
+}
+VALUE = r"(?:\w+(?:\([^()]*\))?(?:::|\.|->))*\w+(?:\((?:[^()]|\([^()]*\))*\))?(?: \* 1'?000\b)?"
+
+
+def unit_of(value, other):
+    if NUMBER.fullmatch(value):
+        # An end + 1 is one of a text.
+        return "a number of seconds" if len(value) > 1 and (kind_of(value), kind_of(other)) == ("left", "moment") else None
+    if re.search(r" \* 1'?000$", value):
+        return "in milliseconds"
+    # int64_t(now), account.Read(LAST_WEEK)
+    if inner := re.fullmatch(r"(?:int|int64_t|double|(?:\w+(?:\.|->))*Read)\((\w+)\)", value):
+        value = inner[1]
+        if value.endswith("_TIME"):
+            return "a moment"
+    name = re.sub(r"(?s)\(.*", "", re.sub(r"\([^()]*\)(?=\.|->|::)", "", value))
+    return next((unit for form, unit in UNITS.items() if re.fullmatch(form, re.findall(r"\w+", name)[-1])), None)
+
+
+SUMS = {("a moment", "a number of seconds"), ("a number of seconds", "a moment")}
+for file, text, match in each(rf"(?<![*/] )(?<![\w.>:'])({VALUE}) ([<>=!]=|[<>+-]|[-+]=) ({VALUE})(?![\w(:.]|->| [*/]|')", places):
+    one, other = unit_of(match[1], match[3]), unit_of(match[3], match[1])
+    isSum = match[2][0] in "+-"
+    isWrong = one != other and not (isSum and (one, other) in SUMS) or (match[2] == "+" and one == other == "a moment")
+    if one and other and isWrong:
+        report(file, match.start(), f"{match[1]} is {one}, and {match[3]} is {other}")
+
 # A notice that waits for its turn
 for file, text, match in each(r"\bNoticeQueue::Add\w*\([^;{]*?, (\d{4,}),", client):
     report(file, match.start(), f"{match[1]} would be seconds here: {int(match[1]) / 1000:g} is as many milliseconds")

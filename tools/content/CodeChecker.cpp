@@ -96,7 +96,8 @@ void CodeChecker::CheckGivenValues(size_t index)
 	int asked = 0;
 	const Text &key = code.At(index).text, words = Config::Str(key);
 	EachMatch(words, PLACE, [&](const smatch &place) { asked = max(asked, stoi(place[1]) + 1); });
-	if(asked > given) {
+	// Texts that count from {1} are told in their table.
+	if(asked > given && FindMissingPlace(words).empty()) {
 		mistakes.Report(code, index,
 			key + " needs " + to_string(asked) + (asked == 1 ? " value" : " values") + ", and gets " + to_string(given) + ": \"" + words +
 				"\"");

@@ -65,9 +65,6 @@ void CodeNames::Read(const SourceCode &code)
 			continue;
 
 		(isScript ? scriptLiterals : literals).insert(word);
-		// Some dots stand for several others, which GameNotify lists.
-		if(code.CallAround(i).function.ends_with("RED_DOT") || code.file.filename() == "GameNotify.cpp")
-			redDots.insert(word);
 		if(!isScript)
 			AddMention(code, i);
 	}

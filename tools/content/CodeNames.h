@@ -34,8 +34,6 @@ struct CodeNames {
 	std::map<Text, std::set<Text>> filledByClasses;
 	// The parts that the source of each class uses without a look whether they are there: title->text = ..
 	std::map<Text, std::set<Text>> neededByClasses;
-	// The names of the red dots for which the sandbox or the client counts what waits.
-	std::set<Text> redDots;
 	// The methods that buy something: "BagBuyItem::OnBtnOK"
 	std::set<Text> orders;
 	// The names of fields that are numbers, and of those that are not. Several classes may have a field of one name.

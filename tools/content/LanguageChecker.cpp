@@ -102,12 +102,16 @@ void LanguageChecker::CheckPlaceholders(const Row &row)
 	static const regex PLACEHOLDER(R"(\{\d\})"), PLURAL(R"(\{\d\|[^{}]*\})"), WHOLE_PLURAL(R"(\{\d\|[^|]+\|[^|]+\})");
 	static const regex WRONG_BREAK("[^\\s<]/n(?![a-z])"), WORD_AFTER_BREAK("[a-z]/n([a-z]{3,})");
 	set<set<Text>> placeholders;
-	for(const Text &text : {row.simplified, row.traditional, row.english})
+	Text missing;
+	for(const Text &text : {row.simplified, row.traditional, row.english}) {
+		if(missing.empty() && !(missing = FindMissingPlace(text)).empty())
+			Report(row, "the first value is {0}, the second {1}, and here is no " + missing + ": \"" + text + "\"");
 		placeholders.emplace(sregex_token_iterator(text.begin(), text.end(), PLACEHOLDER), sregex_token_iterator());
+	}
 
 	if(ranges::count(row.line, '{') != ranges::count(row.line, '}'))
 		Report(row, "a { has no }");
-	if(placeholders.size() > 1)
+	if(placeholders.size() > 1 && missing.empty())
 		Report(row, "what the game fills in is not the same in all languages");
 	EachMatch(row.line, PLURAL, [&](const smatch &plural) {
 		if(const Text form = plural.str(); !regex_match(form, WHOLE_PLURAL))

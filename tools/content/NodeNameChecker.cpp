@@ -23,6 +23,16 @@ namespace {
 		return label ? label->text.empty() : part.node->bindings.empty();
 	}
 
+	// The part below a component that has nearly the name of its field.
+	Ref<Node> FindMisspelt(const Component &owner, const Text &field)
+	{
+		for(Ref<Node> below : owner.node->Descendants()) {
+			if(IsNearly(below->name, field) && !owner.Kind().FindField(below->name))
+				return below;
+		}
+		return nullptr;
+	}
+
 	// A component with fields for labels, or for buttons, that have no part.
 	struct Lack {
 		Ref<Component> component;
@@ -110,6 +120,13 @@ void NodeNameChecker::CheckFields(Component &part)
 		static const regex OUTER("^Engine\\.|Base$");
 		const Text kind = field->kind->target().Name();
 		const Text owner = part.Kind().Name().substr(part.Kind().Name().rfind('.') + 1);
+		if(const Ref<Node> below = isGiven(field->name) ? nullptr : FindMisspelt(part, field->name)) {
+			const Text written = "/" + below->name + ":";
+			Expect(false, Texts::Contains(text, written) ? written : below->name,
+				part.Kind().Name() + " has no part " + below->name + "; is " + field->name + " meant?");
+			continue;
+		}
+
 		const auto needed = names.code.neededByClasses.find(owner);
 		const bool isNeeded = needed != names.code.neededByClasses.end() && needed->second.contains(field->name);
 		// Who uses a piece may leave out what its class only needs elsewhere.
@@ -119,8 +136,6 @@ void NodeNameChecker::CheckFields(Component &part)
 			const bool isOther = below->name == field->name && kind.starts_with("Engine.") && !isGiven(field->name);
 			Expect(!isOther, "/" + field->name,
 				part.Kind().Name() + " has a " + regex_replace(kind, OUTER, "") + " " + field->name + ", and here is none on it");
-			Expect(!IsNearly(below->name, field->name) || part.Kind().FindField(below->name) || isGiven(field->name), below->name,
-				part.Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
 		}
 	}
 }

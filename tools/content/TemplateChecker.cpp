@@ -385,10 +385,6 @@ void TemplateChecker::CheckNumbers(Node &root)
 	for(Ref<PriceLabel> label : root.FindAll<PriceLabel>(WITH_HIDDEN))
 		Expect(label->Price(), label->Id(), "nothing has the price of " + label->Id());
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(WITH_HIDDEN)) {
-		for(string_view counted : Config::Split(dot->dotName, '|')) {
-			Expect(counted.empty() || names.code.redDots.contains(Text(counted)), dot->dotName,
-				"nobody counts for the red dot " + Text(counted));
-		}
 		Expect(dot->dotName.empty() || !dot->dot || !dot->dot->Get<GameRedDot>(), "GameRedDot",
 			"its /dot has a GameRedDot of its own, which hides it: /dot: { GameRedDot: { dotName: " + dot->dotName + " } }");
 	}

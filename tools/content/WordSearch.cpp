@@ -40,6 +40,19 @@ bool IsNearly(string_view a, string_view b)
 	return isSwapped || (max(a.size(), b.size()) == 1 && !isdigit(a.empty() ? b[0] : a[0]));
 }
 
+Text FindMissingPlace(const Text &text)
+{
+	static const regex PLACE(R"(\{(\d+))");
+	set<int> numbers;
+	EachMatch(text, PLACE, [&](const smatch &place) { numbers.insert(stoi(place[1])); });
+	int next = 0;
+	for(int number : numbers) {
+		if(number != next++)
+			return "{" + to_string(next - 1) + "}";
+	}
+	return "";
+}
+
 Text FindUndrawnLetter(const Text &text)
 {
 	static set<char32_t> drawn;

@@ -18,6 +18,9 @@ void AddWords(const Text &text, std::set<Text> &words);
 // Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
 bool IsNearly(std::string_view a, std::string_view b);
 
+// Of the places that the game fills in, the first one that lies below another and is not there: {0} of "{1} of {2} spins".
+Text FindMissingPlace(const Text &text);
+
 Text ToUtf8(char32_t letter);
 
 // The first letter that no typeface has, such as an emoji; empty when all can be drawn.

@@ -31,7 +31,7 @@ HANDLE("lvup", const MsgLevelUp &msg)
 		items.Set(std::to_string(id), count);
 	Raise(LevelReached{
 		.level = int32_t(msg.uLv),
-		.coins = int32_t(msg.gain.chip),
+		.coins = msg.gain.chip,
 		.diamonds = int32_t(msg.gain.dmd),
 		.items = items,
 	});

@@ -15,9 +15,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Scripts know the reels of the last prize as two lists.
-	SharedList<int32_t> OfEachReel(int32_t PigPrize::Reel::*value)
+	template <class T> SharedList<T> OfEachReel(T PigPrize::Reel::*value)
 	{
-		SharedList<int32_t> values;
+		SharedList<T> values;
 		for(const PigPrize::Reel &reel : GoldenPig::lastPrize().reels)
 			values.Add(reel.*value);
 		return values;

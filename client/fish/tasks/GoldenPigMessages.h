@@ -39,7 +39,7 @@ struct PigBossKillReward {
 		// From 1 to 6.
 		int32_t symbol = 0;
 		// What the symbol pays, before doubling.
-		int32_t coins = 0;
+		int64_t coins = 0;
 	};
 
 	// Other than 0 for a refusal.

@@ -38,7 +38,7 @@ void GoldenPigSlotCoin::Show(const PigPrize &prize)
 	constexpr float COUNTING_SECONDS = 2;
 	constexpr int MAX_DIGITS = 9;
 	for(int i = 0; i < coins.Size(); ++i) {
-		const int32_t score = i < ssize(prize.reels) ? prize.reels[i].coins : 0;
+		const int64_t score = i < ssize(prize.reels) ? prize.reels[i].coins : 0;
 		coins.At(i)->text = score ? Readable::MoneyFormat(score, MAX_DIGITS) : "?";
 	}
 
