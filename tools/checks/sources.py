@@ -84,6 +84,11 @@ def answers():
     return {match[1]: (file, body_of(text, match.start())) for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}
 
 
+def is_newer(file, other):
+    """Whether a file was edited after another one, and so probably has the mistake."""
+    return file.stat().st_mtime >= other.stat().st_mtime
+
+
 def last_word(expression):
     """The name that a value has in its owner: day for news.day, Size for list.Size()"""
     return (re.findall(r"\w+", expression) or [""])[-1]
