@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import WHOLE, body_of, client, each, everything, found, last_word, parts, report, rest_of_block, texts, types_of
+from sources import WHOLE, body_of, classes_of, client, each, everything, found, last_word, parts, report, rest_of_block, texts, types_of
 
 # The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
 VALUE = r"(?:\w|\.|->|::)+(?:\(\))?"
@@ -84,14 +84,18 @@ for file, text, match in each(r"\bfor\((?:int|size_t|int32_t) (\w+) = [^;]*; \1 
 # A member that no READ names, and that no other way fills.
 FIELD = re.compile(r"(?!using|static|return|struct|enum|friend)[\w:<>, ]+? (\w+(?: = [^,;(]*)?(?:, \w+(?: = [^,;(]*)?)*);")
 asked = set(re.findall(r"[.>](\w+)\b", everything))
-# news.coins = 3, wherever that is
-assigned = set(re.findall(r"[\w\])](?:\.|->)(\w+)(?:\.\w+)* ?[-+*]?= ", everything))
+# news.coins = 3, wherever that is, with the class of news where it is clear
+assigned = collections.defaultdict(set)
+for file, text, match in each(r"(?:(\w+)|[\])])(?:\.|->)(?=((?:\w+\.)*\w+) ?[-+*]?= )"):
+    owners = classes_of(match[1], file) if match[1] else ()
+    for number, name in enumerate(match[2].split(".")):
+        assigned[name].update(owners if owners and not number else [None])
 
 
 def is_filled(name, kind, source):
     # Other classes have a member of that name, too: without an owner it counts only in the struct's own functions.
     own = rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)"
-    if name in assigned or (f"{kind}::" in source and re.search(own, source)):
+    if assigned[name] & {None, kind} or (f"{kind}::" in source and re.search(own, source)):
         return True
     written = re.compile(rf"\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b"
         # CakeNews{.day = 3}, and not those of another struct
