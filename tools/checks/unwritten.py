@@ -1,17 +1,17 @@
 #!/usr/bin/env -S python3 -B
-"""Finds members of classes that the code reads and never writes, so that they keep what they begin with."""
+"""Finds values that the code reads and never writes, so that they keep what they begin with, or that it writes and never reads."""
 import collections
 import re
 import sys
 
-from sources import body_of, client, each, found, report, sandbox
+from sources import body_of, client, each, found, read, report, rest_of_block, root, sandbox
 
 TYPE = r"(?:std::)?(?:u?int\d*_t|int|size_t|float|double|bool|Text|string|Vec2|Vec3|Color|optional<[\w:<>]+>|Obj<\w+>)"
 # What changes a value: score = 3, ++news.score, Find(&score), score.clear(), and what reads it from a file or a template.
 # "int score = 0" only declares it.
 WRITES = re.compile(
     r"(?:(?<=[;{}()=:\]])|\belse)\s*([\w.>()\[\]-]+) ?(?:[-+*/%|&^]|<<|>>)?=(?!=)"
-    r"|(?:\+\+|--|(?<![\w>&] )&)([\w.>-]+)|([\w.>-]+?)(?:\+\+|--|\.(?:emplace|reset|clear|assign|append|insert|erase|\w+_back|swap|resize)\()"
+    r"|(\w+) (?:[-+*/%|&^]|<<|>>)=|(?:\+\+|--|(?<![\w>&] )&)([\w.>-]+)|([\w.>-]+?)(?:\+\+|--|\.(?:emplace|reset|clear|assign|append|insert|erase|\w+_back|swap|resize)\()"
     r"|\b(?:READ\w*|SAVED\w*|COLUMNS|PROPERTIES|Read\w*|tie|exchange|swap|move)\(([^;]*)"
     r"|[:,]\s+(\w+)[({]")
 # news->score = 3, and what templates fill in
@@ -34,6 +34,12 @@ for file in texts:
         if word[0].isupper():
             users[word].add(file)
 
+# Statements that only write: news.score = 3; ++news.score; {.score = 3}
+ONLY_WRITES = re.compile(r"(?:(?<=[;{}()])|\belse|^)\s*(?:\w+(?:\.|->))*(\w+) [-+*/|]?= |[;{})]\s*(?:\+\+|--)(?:\w+(?:\.|->))*(\w+);|(?<=[{ ,]\.)(\w+) = ", re.M)
+uses = collections.Counter(word for text in [*texts.values(), *read("content/lua_*/*.lua").values()] for word in re.findall(r"\w+", text))
+uses.subtract(word for text in texts.values() for groups in ONLY_WRITES.findall(text) for word in groups)
+
+NEVER_WRITTEN = "{0} is read, and never written: {0} = ..; or a const, where it stays as it is"
 for file, text, match in each(r"^(\t*)(class|struct) (\w+)(?: final)?(?: : [^;{]*)?\{$", texts):
     body = body_of(text, match.start())
     begin = text.index(body, match.start())
@@ -43,5 +49,24 @@ for file, text, match in each(r"^(\t*)(class|struct) (\w+)(?: final)?(?: : [^;{]
         for name in re.findall(r"(?:^|, )(\w+)", field[1]):
             isRead = sum(words[other][name] for other in near) > 1
             if isRead and not any(name in written[other] for other in near) and not (access == ["public"] and name in everywhere):
-                report(file, begin + field.start(), f"{name} is read, and never written: {name} = ..; or a const, where it stays as it is")
+                report(file, begin + field.start(), NEVER_WRITTEN.format(name))
+            # Scripts may read what some messages have.
+            if isRead and uses[name] <= 1 and "scripts" not in file.parts:
+                report(file, begin + field.start(), f"{name} is written, and never read")
+
+# Variables of functions: int total = 0;
+for file, text, match in each(rf'^\t+{TYPE} (\w+)(?: = (?:-?\d[\d.]*f?|false|true|""))?;', texts):
+    scope, name = rest_of_block(text, match.end()), match[1]
+    inClass = re.search(r"^\t*(?:class|struct)\b[^;]*\{$", text[text.rfind("\n}", 0, match.start()) + 1:match.start()], re.M)
+    # A function may write to what it gets.
+    if not inClass and re.search(rf"\b{name}\b", scope) and not re.search(rf"[\[(,&] ?{name}[,)\]]", scope) and name not in words_in(WRITES.findall(scope)):
+        report(file, match.start(1), NEVER_WRITTEN.format(name))
+
+# What is saved, and not asked for: by its constant, or as $loginTime in a data file
+data = "".join(file.read_text() for file in (root / "sandbox").rglob("*.json"))
+for file, text, match in each(r"\bSavedValue<[^;=()]*?>+ (\w+\{\"[^;]*);", sandbox):
+    for constant, name in re.findall(r'\b(\w+)\{"(\w+)', match[1]):
+        saves = len(re.findall(rf"\.Write\({constant}, ", text))
+        if saves and saves == sum(counts[constant] for counts in words.values()) - 1 and not re.search(rf"\b{name}\b", data):
+            report(file, match.start(1), f"{constant} is saved, and never read: account.Read({constant})")
 sys.exit(bool(found))
