@@ -69,6 +69,10 @@ for request, (home, answer) in answers().items():
             file, place, _ = handlers[request]
             report(file, place, f"the game would go on to show what {state} has told before: {min(askers[state])}() asks for it anew")
 
+# Raise(NewsChanged{..}); news = told;
+for file, text, match in each(r"^(\t+)(?:EventCenter::Trigger|Raise)\([^\n]*;\n\1(\w+) = (?!true|false)([a-z]\w*);\n\t*\}", client):
+    report(file, match.start(2), f"who hears the event above still finds the old {match[2]}: this comes before it")
+
 # What a spin brings arrives while the reels still turn.
 for _, text, match in each(r"^ON_SPIN\(.*", sandbox):
     done = all_done_by(body_of(text, match.start()), text)

@@ -104,7 +104,7 @@ def sent_by_variable(file, place, name, known):
     """What a variable of a function gets, until the function ends."""
     text = texts[file]
     begin, end = function_around(text, place)
-    sent = Sent(bool(re.search(rf"\bJson {name}\b", text[begin:end])))
+    sent = Sent(bool(re.search(rf"\bJson [^;&]*?\b{name}\b", text[begin:end])))
     steps = rf"(?<![\w.>]){name}(?:(\{{)| = |\.(Merge|Append)\(|\.(?:Set|Add)\(\"(\w+)\", |(\[))"
     for step in re.compile(steps).finditer(text, begin, end):
         if step[4]:
@@ -114,7 +114,7 @@ def sent_by_variable(file, place, name, known):
         else:
             start = step.end() - bool(step[1])
             sent.add(sent_by(file, start, text[start:start + 1] + parts(text[start + 1:end], ";")[0][1] + "}" if step[1]
-                else parts(text[start:end], ";")[0][1], known))
+                else parts(text[start:end], ",;")[0][1], known))
     # Relics::PayWithBonus(account, won) adds something, too.
     for call in re.compile(rf"\b(\w+)\(([^;{{}}]*, )?{name}(?=[,)])").finditer(text, begin, end):
         number = len(parts(call[2] or "")) - bool(call[2])

@@ -25,8 +25,8 @@ for file, text, match in each(r'\b(?:Int|Long|Double|Float|Bool|Str|Json\w+)\([^
         asked.pop(word, None)
 for word, places in asked.items():
     meant = near(word, unread) if word not in sent and len(word) > 4 else None
-    # Of the other one slips.py tells.
-    if meant and not is_newer(members[meant], places[0][0]):
+    # Of a newer answer slips.py tells.
+    if meant and not (members[meant].suffix == ".cpp" and is_newer(members[meant], places[0][0])):
         report(*places[0], f"no message has {word}; is {meant} meant?")
 
 # animator->Play("hauled"), and the template's state is called haul. Code may ask for the length first.

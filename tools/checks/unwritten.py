@@ -65,8 +65,12 @@ for file, text, match in each(rf'^\t+{TYPE} (\w+)(?: = (?:-?\d[\d.]*f?|false|tru
 # What is saved, and not asked for: by its constant, or as $loginTime in a data file
 data = "".join(file.read_text() for file in (root / "sandbox").rglob("*.json"))
 for file, text, match in each(r"\bSavedValue<[^;=()]*?>+ (\w+\{\"[^;]*);", sandbox):
-    for constant, name in re.findall(r'\b(\w+)\{"(\w+)', match[1]):
+    for constant, name, default in re.findall(r'\b(\w+)\{"(\w+)"(,?)', match[1]):
         saves = len(re.findall(rf"\.Write\({constant}, ", text))
+        # Beginning anew is not all that happens to it.
+        resets = len(re.findall(rf"\.Write\({constant}, (?:0|false|\{{\}})\)", text))
+        if resets and not default and resets == len(re.findall(rf"\b(?:Write|MarkDone|Increase)\([^;]*\b{constant}\b", text)):
+            report(file, match.start(1), f"{constant} is never more than 0: account.Write({constant}, ..) saves what it has become")
         if saves and saves == sum(counts[constant] for counts in words.values()) - 1 and not re.search(rf"\b{name}\b", data):
             report(file, match.start(1), f"{constant} is saved, and never read: account.Read({constant})")
 sys.exit(bool(found))
