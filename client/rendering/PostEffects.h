@@ -44,7 +44,7 @@ protected:
 	Text DisplayName() const;
 
 	bool supportHDRTextures = true;
-	bool supportDX11 = false;
+	const bool supportDX11 = false;
 	bool isSupported = true;
 	// All that the effect has made, one for each shader. It keeps them while it is disabled.
 	SharedList<Obj<Material>> createdMaterials;

@@ -309,12 +309,6 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{SOURCE, "\tfor(int i = 0; i < 5; ++last)\n\t\tpieces.At(i)->Show();", "i never changes, and last does: ++i"},
 			{SOURCE, "\tname->text = news.name;", ""},
 			{SOURCE, "\tname->text = Numbers::Format(news.day);\n}", "the line above has given name->text a value already"},
-			{"client/store/Pie.h", "struct PieList {\n\tint32_t amount = 0;", ""},
-			{"client/store/Pie.h", "\tvoid Read(const Json &in) { READ(in, amount); }\n};", "pies_list has no amount, but count"},
-			{"client/store/Pie.h", "struct PieNews {\n\tint32_t day = 0;", ""},
-			{"client/store/Pie.h", "\tvoid Read(const Json &in) { READ(in, day); }\n};", "pies_news has no day, but today"},
-			{"sandbox/answers/pies_list.json", "{\"count\": 3}", ""},
-			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pies_news\") { Reply({{\"today\", 3}}); }", ""},
 			{"client/store/PieEvents.h",
 				"struct PieBaked {\n\tstatic constexpr const char *EVENT = \"evt_pie\";\n\tint day = 0, slices = 0;\n};", ""},
 			{"client/store/Pie.cpp", "void PieView::OnPie(const PieBaked &pie) { Show(pie.day, pie.slices); }", ""},
@@ -331,19 +325,8 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{"client/store/Pie.cpp", "HANDLE(\"pies_sold\", const Json &msg) { Raise(PieSold{.day = 3}); }",
 				"a listener reads isSour of this event, and nobody fills it in: PieSold{.., .isSour = ..}"},
 			{"client/store/PieView.h", "\tRef<Label> crumbs;\n};", "nobody writes to crumbs: crumbs->text = ..;"},
-			{"client/store/PieCrust.h", "struct PieCrust {\n\tvoid Read(const Json &in);\n};", ""},
-			{"client/store/PieCrust.cpp", "void PieCrust::Read(const Json &in) { READ(in, endTime); }",
-				"pies_crust has no endTime, but minutes"},
 			{"sandbox/answers/DayPie.cpp", "\tresult.Set(\"slices\", 3);", "what result has got here is replaced some lines below"},
 			{"sandbox/answers/DayPie.cpp", "\tresult = {{\"pies\", 5}};", ""},
-			{SOURCE, "HANDLE(\"pies_crust\", const Result<PieCrust> &msg) {}", ""},
-			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pies_crust\") { Reply(Crust(account)); }", ""},
-			{"sandbox/answers/DayPie.cpp", "Json Crust(const Account &account) { return {{\"minutes\", 3}}; }", ""},
-			{SOURCE, "HANDLE(\"pies_list\", const Result<PieList> &msg) { Show(msg.amount); }", ""},
-			{SOURCE, "HANDLE(\"pies_left\", const Json &msg) { Show(msg.At(\"result\").At(\"left\")); }",
-				"pies_left has no left, but rest"},
-			{"sandbox/answers/pies_left.json", "{\"rest\": 3}", ""},
-			{SOURCE, "HANDLE(\"pies_news\", const Result<PieNews> &msg) { Show(msg.day); }", ""},
 			{SOURCE, "HANDLE(\"cake_take\", const Json &msg)\n{", ""},
 			{SOURCE, "\tGameReward::ShowReward(ReadRewards(msg.At(\"rewards\")));\n}",
 				"these rewards reach no balance: ReadAndBookRewards(..)"},
@@ -352,6 +335,90 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 				"what is written to cakes gets lost: account.Write(CAKES, cakes) saves it"},
 		},
 		"tools/checks/lost.py");
+}
+
+// Whatever way an answer is put together, the client reads it by the same names.
+TEST_F(CodeMistakes, MembersOfMessagesThatAreCalledOtherwiseAreFound)
+{
+	constexpr const char *PIES = "client/store/Pie.h", *SOURCE = "client/store/Pie.cpp", *ANSWERS = "sandbox/answers/DayPie.cpp";
+	const vector<Row> rows{
+		{PIES, "struct PieList {\n\tint amount = 0;\n\tvoid Read(const Json &in) { READ(in, amount); }\n};", ""},
+		{PIES, "struct PieCrust {\n\tvoid Read(const Json &in);\n};", ""},
+		{PIES, "struct Pies {\n\tstruct Piece {\n\t\tvoid Read(const Json &in) { READ(in, isEaten); }\n\t\tbool isEaten = false;\n\t};",
+			""},
+		{PIES, "\tvoid Read(const Json &in) { READ(in, pieces, day); }\n\tstd::vector<Piece> pieces;\n\tint day = 0;\n};", ""},
+		{SOURCE, "void PieCrust::Read(const Json &in) { READ(in, endTime); }", ""},
+		{SOURCE, "HANDLE(\"pies_list\", const Result<PieList> &msg) {}\nHANDLE(\"pies_crust\", const Result<PieCrust> &msg) {}", ""},
+		{SOURCE, "HANDLE(\"pies_all\", const Result<Pies> &msg) {}\nHANDLE(\"pies_few\", const Result<Pies> &msg) {}", ""},
+		{SOURCE, "HANDLE(\"pies_take\", const Json &msg)\n{\n\tconst Json &result = msg.At(\"result\");", ""},
+		{SOURCE, "\tBook(result.At(\"rewards\"));\n}", ""},
+
+		{"sandbox/answers/pies_list.json", "{\"count\": 3}", "the client reads amount of pies_list, and not count"},
+		{ANSWERS, "Json Crust(const Account &account)\n{\n\treturn {", ""},
+		{ANSWERS, "\t\t{\"minutes\", 3},\n\t};\n}", "the client reads endTime of pies_crust, and not minutes"},
+		{ANSWERS, "ANSWER(\"pies_crust\") { Reply(Crust(account)); }\nANSWER(\"pies_take\")\n{", ""},
+		{ANSWERS, "\tJson won{{\"reward\", Paid(account)}};\n\tReply(won);\n}", "the client reads rewards of pies_take, and not reward"},
+		{ANSWERS, "ANSWER(\"pies_all\")\n{\n\tJson pieces = Json::Array(), answer;", ""},
+		{ANSWERS, "\tpieces.Append({{\"eaten\", true}});", "the client reads isEaten of pieces of pies_all, and not eaten"},
+		{ANSWERS, "\tanswer.Set(\"pieces\", pieces);", ""},
+		{ANSWERS, "\tanswer.Set(\"today\", 3);\n\tReply(answer);\n}", "the client reads day of pies_all, and not today"},
+		{ANSWERS, "ANSWER(\"pies_few\") { Reply({{\"pieces\", Json::Array()}}); }",
+			"the client reads day of pies_few, and this has no such member"},
+	};
+	RunWith(rows, "tools/checks/messages.py");
+
+	// What was edited last is probably wrong.
+	NewFile(SOURCE) << "HANDLE(\"pies_take\", const Json &msg) { Book(msg.At(\"result\").At(\"rewards\")); }\n";
+	const Text output = Run("tools/checks/messages.py");
+	EXPECT_NE(output.find("client/store/Pie.cpp:1: error: pies_take has no rewards, but reward\n"), Text::npos) << output;
+}
+
+TEST_F(CodeMistakes, ValuesThatAreOnlyReadOrOnlyWrittenAreFound)
+{
+	constexpr const char *CAKE = "client/store/Cake.h", *SOURCE = "client/store/Cake.cpp", *ANSWERS = "sandbox/answers/DayCake.cpp";
+	RunWith(
+		{
+			{CAKE, "class Cake : public WindowBase {\n\tText flavour;\n\tconst int most = 3;", ""},
+			{CAKE, "\tint cakeId = 0;", "cakeId is read, and never written: cakeId = ..;"},
+			{CAKE, "\tint cakesShown = 0;\n};", "cakesShown is written, and never read"},
+			{SOURCE, "void Cake::Show()\n{\n\tflavour = \"\";\n\tcakesShown = most;\n\tEat(cakeId, flavour);", ""},
+			{SOURCE, "\tint eggs = 0;", "eggs is read, and never written"},
+			{SOURCE, "\tint spoons = 0;\n\tfor(const Cup &cup : cups)\n\t\tspoons += cup.spoons;\n\tif(eggs > spoons)\n\t\tStir();\n}", ""},
+			{ANSWERS, "const SavedValue<int> CAKES_EATEN{\"cakesEaten\"};", "CAKES_EATEN is saved, and never read"},
+			{ANSWERS, "ANSWER(\"cake_eat\") { account.Write(CAKES_EATEN, 3); }", ""},
+			{ANSWERS, "const SavedValue<int> PIES_EATEN{\"piesEaten\"};", "PIES_EATEN is never more than 0"},
+			{ANSWERS, "ANSWER(\"pie_eat\") { account.Write(PIES_EATEN, 0); }", ""},
+			{ANSWERS, "ANSWER(\"pie_list\") { Reply({{\"eaten\", account.Read(PIES_EATEN)}}); }", ""},
+		},
+		"tools/checks/unwritten.py");
+}
+
+TEST_F(CodeMistakes, WhatHandlersForgetIsFound)
+{
+	constexpr const char *SOURCE = "client/slots/tasks/Cake.cpp", *ANSWERS = "sandbox/answers/DayCake.cpp";
+	RunWith(
+		{
+			{SOURCE, "REQUEST(RequestCakes) { SendHallMsg(\"cake\", \"list\"); }", ""},
+			{SOURCE, "HANDLE(\"cake_list\", const CakeList &msg) { Cakes::Apply(msg); }", ""},
+			{SOURCE, "HANDLE(\"cake_eat\", const Json &msg)\n{\n\tif(msg.At(\"result\").At(\"code\").As<int>())\n\t\treturn;", ""},
+			{SOURCE, "\tEventCenter::Trigger(\"evt_eaten\");\n}", ""},
+			{SOURCE, "HANDLE(\"cake_buy\", const Json &msg) { EventCenter::Trigger(\"evt_bought\"); }",
+				"this is done when the server refuses, too: if(msg.At(\"result\").At(\"code\").As<int>()) return"},
+			{SOURCE, "HANDLE(\"cake_baked\", const Json &msg) { Cakes::Count(); }",
+				"this comes while the reels still turn: SlotsActionMgr::Inst().AddBetweenSpins("},
+			{SOURCE, "void Cakes::Apply(const CakeList &told)\n{\n\tRaise(CakesChanged{.left = told.left});", ""},
+			{SOURCE, "\tlist = told;\n}", "who hears the event above still finds the old list: this comes before it"},
+			{SOURCE, "void Cakes::Count() { count->text = Numbers::Format(5); }", ""},
+			{SOURCE, "HANDLE(\"cake_take\", const CakeTaken &msg) { GameReward::ShowReward(msg.BookRewards()); }",
+				"the game would go on to show what cake_list has told before: RequestCakes() asks for it anew"},
+
+			{ANSWERS, "ANSWER(\"cake_list\") { Reply({{\"left\", account.Read(CAKES_LEFT)}}); }", ""},
+			{ANSWERS, "ANSWER(\"cake_take\")\n{\n\taccount.Write(CAKES_LEFT, 3);\n\tReply(won);\n}", ""},
+			{ANSWERS, "ANSWER(\"cake_buy\") { return Refuse(); }\nANSWER(\"cake_eat\") { return Refuse(); }", ""},
+			{ANSWERS, "ON_SPIN(Sandbox &server, const SpinReport &spin)\n{", ""},
+			{ANSWERS, "\tserver.Send(\"cake\", {{\"action\", \"baked\"}});\n}", ""},
+		},
+		"tools/checks/handlers.py");
 }
 
 TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
@@ -607,7 +674,7 @@ TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)
 {
 	RunWith(
 		{
-			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_info\") { Reply({{\"sugarCubes\", 3}}); }", ""},
+			{"sandbox/answers/cake_info.json", "{\"sugarCubes\": 3}", ""},
 			{"client/store/Cake.h", "struct CakeInfo { void Read(const Json &in) { READ(in, sugarcubes); } };",
 				"no message has sugarcubes; is sugarCubes meant?"},
 			{"client/slots/machines/candy_snow/Cake.cpp",

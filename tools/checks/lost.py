@@ -2,11 +2,10 @@
 """Finds values that get lost, without a word from the compiler: the fraction of a division, what is written to a copy or overwritten by
 the next line, a member that nobody fills, a label without a text, a reward that nobody books."""
 import collections
-import json
 import re
 import sys
 
-from sources import WHOLE, answers, body_of, client, each, everything, found, last_word, parts, report, rest_of_block, root, sandbox, texts, types_of
+from sources import WHOLE, body_of, classes_of, client, each, everything, found, last_word, parts, report, rest_of_block, texts, types_of
 
 # The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
 VALUE = r"(?:\w|\.|->|::)+(?:\(\))?"
@@ -85,14 +84,18 @@ for file, text, match in each(r"\bfor\((?:int|size_t|int32_t) (\w+) = [^;]*; \1 
 # A member that no READ names, and that no other way fills.
 FIELD = re.compile(r"(?!using|static|return|struct|enum|friend)[\w:<>, ]+? (\w+(?: = [^,;(]*)?(?:, \w+(?: = [^,;(]*)?)*);")
 asked = set(re.findall(r"[.>](\w+)\b", everything))
-# news.coins = 3, wherever that is
-assigned = set(re.findall(r"[\w\])](?:\.|->)(\w+)(?:\.\w+)* ?[-+*]?= ", everything))
+# news.coins = 3, wherever that is, with the class of news where it is clear
+assigned = collections.defaultdict(set)
+for file, text, match in each(r"(?:(\w+)|[\])])(?:\.|->)(?=((?:\w+\.)*\w+) ?[-+*]?= )"):
+    owners = classes_of(match[1], file) if match[1] else ()
+    for number, name in enumerate(match[2].split(".")):
+        assigned[name].update(owners if owners and not number else [None])
 
 
 def is_filled(name, kind, source):
     # Other classes have a member of that name, too: without an owner it counts only in the struct's own functions.
     own = rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)"
-    if name in assigned or (f"{kind}::" in source and re.search(own, source)):
+    if assigned[name] & {None, kind} or (f"{kind}::" in source and re.search(own, source)):
         return True
     written = re.compile(rf"\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b"
         # CakeNews{.day = 3}, and not those of another struct
@@ -142,56 +145,6 @@ for file, text, match in each(r"^\tRef<(?:Label|LabelBase|MeshLabel)> (.*);", cl
     for name in match[1].split(", "):
         if owner and len(re.findall(rf"(?<!\.)\b{name}\b", near)) == 1:
             report(file, match.start(), f"nobody writes to {name}: {name}->text = ..;")
-
-# A member that is called otherwise in the message: READ(in, amount), and the server sends {"count": 3}
-USUAL = {"cmd", "action", "code", "gameId", "userId"}
-
-
-def sent_in(message):
-    """What stands in the result of a message, by its example and the data file that answers, or else by the server's code."""
-    files = [file for folder in ("messages", "answers") if (file := root / f"sandbox/{folder}/{message}.json").exists()]
-    for file in files:
-        try:
-            sent = json.loads(file.read_text())
-            sent = sent.get("message", sent)
-            yield from sent.get("result", sent)
-        except (ValueError, AttributeError):
-            # Broken files are told elsewhere, and a list has several messages.
-            return
-    if not files:
-        home, answer = answers().get(message, (None, ""))
-        # Reply(Page(account)), with a function that returns what is sent
-        for function in re.findall(r"\bReply\((?:\w+::)?(\w+)\([^(){}]*\)\)", answer):
-            answer += pages.get((home, function), "")
-        for reply in re.findall(r"\b(?:Reply\(|return )\{\s*(\{.*?\}),?\s*\}\)?;", answer, re.S):
-            yield from re.findall(r'(?:^|\},\s+)\{"(\w+)",', reply)
-
-
-pages = {(file, match[1]): body_of(text, match.start()) for file, text, match in each(r"^\t?Json (?:\w+::)?(\w+)\([^;{]*\)(?: const)?(?: \{.*)?$", sandbox)}
-read_as = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
-structs = collections.defaultdict(list)
-for place in each(r"^\t*struct (\w+)\b[^;{]*\{.*$", client):
-    structs[place[2][1]].append(place)
-for file, text, match in each(r'^HANDLE\("(\w+)", const (?:Result<)?(\w+)>? &.*', client):
-    sent = {name.rstrip("?") for name in sent_in(match[1])} - USUAL
-    for home, source, head in structs[read_as.get(match[2], match[2])] if sent else ():
-        # Read(..) stands in the struct, or in its source.
-        beside = home.with_suffix(".cpp")
-        own = "".join(body_of(texts[beside], function.start()) for function in re.finditer(rf"\b{head[1]}::\w+\(", texts.get(beside, "")))
-        unread = sorted(sent - set(re.findall(r"\w+", body_of(source, head.start()) + own)))
-        outside = re.search(rf"\b{head[1]}::Read\(const Json &", texts.get(beside, ""))
-        for place, code, begin in [(home, source, head.start())] + ([(beside, texts[beside], outside.start())] if outside else []):
-            # "return READ(in, reason);" is for refusals.
-            for read in re.finditer(r"(?<!return )\bREAD(?:_REQUIRED)?\(in, ([^)]*)\)", body_of(code, begin)):
-                for name in read[1].split(", ") if unread else ():
-                    if name not in sent | USUAL:
-                        report(place, code.index(read[0], begin), f"{match[1]} has no {name}, but {unread[0]}")
-for file, text, match in each(r'^HANDLE\("(\w+)", const Json &(\w+)\).*', client):
-    sent, body = {name.rstrip("?") for name in sent_in(match[1])} - USUAL, body_of(text, match.start())
-    unread = sorted(sent - set(re.findall(r"\w+", body)))
-    for asked_for in re.finditer(rf'\b{match[2]}\.At\("result"\)\.At\("(\w+)"\)', body):
-        if unread and asked_for[1] not in sent | USUAL:
-            report(file, text.index(asked_for[0], match.start()), f"{match[1]} has no {asked_for[1]}, but {unread[0]}")
 
 # A reward that a message brings, and that no balance gets.
 for file, text, match in each(r"^HANDLE\(.*", client):

@@ -5,26 +5,28 @@ import collections
 import re
 import sys
 
-from sources import client, each, everything, found, guess, near, read, report, root
+from sources import client, each, everything, found, guess, is_newer, near, read, report, root
 
 # What the client reads of a message, and the sandbox sends under another name: READ(in, soldout)
-data = "\n".join(file.read_text() for file in (root / "sandbox").rglob("*.*") if file.suffix in (".cpp", ".h", ".json"))
-sent, members = set(re.findall(r"\w+", data)), set(re.findall(r'"(\w+)\??": |\{"(\w+)", ', data))
+data = {file: file.read_text() for file in (root / "sandbox").rglob("*.*") if file.suffix in (".cpp", ".h", ".json")}
+sent = set(re.findall(r"\w+", "\n".join(data.values())))
+members = {json or code: file for file, text in data.items() for json, code in re.findall(r'"(\w+)\??": |\{"(\w+)", ', text)}
 asked = collections.defaultdict(list)
 for file, text, match in each(r'\bREAD\w*\(\w+, ([\w, ]+)\)|\b(?:Read\w*Member|Int|Text|Bool)\(\w+, "(\w+)"', client):
     for word in re.findall(r"\w+", match[1] or match[2]):
         asked[word].append((file, match.start()))
-unread = {json or code for json, code in members} - set(asked)
+unread = members.keys() - asked.keys()
 # The sandbox has all machines, so that it sends whatever their classes read.
 for file, text, match in each(r'\b(?:Int|Long|Double|Float|Bool|Str|Json\w+)\([^,;()]*(?:\(\))?, "(\w+)"|\.(?:At|Has|Find)\("(\w+)"\)', client):
     word = match[1] or match[2]
     if file.is_relative_to(root / "client/slots/machines") and word not in sent:
-        meant = near(word, {json or code for json, code in members})
+        meant = near(word, members)
         report(file, match.start(), f"no machine of sandbox/slots sends {word}" + guess(word, meant))
         asked.pop(word, None)
 for word, places in asked.items():
     meant = near(word, unread) if word not in sent and len(word) > 4 else None
-    if meant:
+    # Of a newer answer slips.py tells.
+    if meant and not (members[meant].suffix == ".cpp" and is_newer(members[meant], places[0][0])):
         report(*places[0], f"no message has {word}; is {meant} meant?")
 
 # animator->Play("hauled"), and the template's state is called haul. Code may ask first whether there is one.

@@ -84,6 +84,11 @@ def answers():
     return {match[1]: (file, body_of(text, match.start())) for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}
 
 
+def is_newer(file, other):
+    """Whether a file was edited after another one, and so probably has the mistake."""
+    return file.stat().st_mtime >= other.stat().st_mtime
+
+
 def last_word(expression):
     """The name that a value has in its owner: day for news.day, Size for list.Size()"""
     return (re.findall(r"\w+", expression) or [""])[-1]
@@ -147,6 +152,21 @@ def parts(text, signs=","):
     else:
         found.append((begin, text[begin:].strip()))
     return found
+
+
+@functools.cache
+def declared_in(text):
+    """The classes that the declarations of a source name, by the names of the values: PerPlayer<GiftNews, Gifts> news;"""
+    kinds = collections.defaultdict(set)
+    for kind, names in re.findall(r"\b([A-Z]\w*(?:::\w+)*(?:<[^;(){}=]*>)?) [&*]?((?:\w+, )*\w+)\b(?=[;,)({:\[]| [=:])", text):
+        for name in names.split(", "):
+            kinds[name].update(re.findall(r"\b[A-Z]\w*", kind))
+    return kinds
+
+
+def classes_of(name, file):
+    """The classes that a value of a file may have, or none where that is not clear."""
+    return declared_in(texts[file])[name] | declared_in(texts.get(file.with_suffix(".h"), ""))[name]
 
 
 WHOLE = {"int", "int32_t", "int64_t", "size_t", "long", "uint8_t", "int16_t", "uint16_t", "uint32_t", "uint64_t"}
