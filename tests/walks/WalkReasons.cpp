@@ -129,8 +129,10 @@ Text Walk::WhyNot(const Text &state)
 {
 	const size_t space = min(state.find(' '), state.size());
 	const Text kind = state.substr(0, space), rest = state.substr(min(space + 1, state.size()));
-	if(state == "settled" || kind == "fish")
+	if(state == "settled")
 		return "";
+	if(kind == "fish" && !rest.empty())
+		return WhyNoFish(atoi(rest.c_str()));
 	if(rest.empty())
 		return WhyNotThere(state);
 
@@ -149,6 +151,10 @@ Text Walk::WhyNot(const Text &state)
 	if(kind == "text")
 		return WhyNotThere(rest);
 
+	if(kind == "no" && rest.starts_with("text ")) {
+		Ref<LabelBase> text = TextWith(rest.substr(rest.find(' ') + 1));
+		return text ? "somebody reads \"" + text->text + "\": " + PlaceOf(*text->node) : "";
+	}
 	if(kind == "no") {
 		Ref<Node> node = Find(rest);
 		return node ? rest + " is still there: " + PlaceOf(*node) + ClosersOf(*node) : "";
