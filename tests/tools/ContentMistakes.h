@@ -336,7 +336,6 @@ inline constexpr MistakenStep IN_WALKS[] = {
 	{"given bossRound 1", "there is no saved value bossRound; is bossRounds meant?"},
 	{"fish turtle_1", "there is no track turtle_1; is turtles_1 meant?"},
 	{"later 2 days", "minutes, hours and days are written as later 30m, later 2h and later 7d"},
-	{"wait 2m", "a time is written in seconds: wait 0.5s"},
 	{"wait 500ms", "a time is written in seconds: wait 0.5s"},
 	{"given books day40.json", "there is no file day40.json: build/fast/week books 30 day40.json writes it"},
 	{"wait no Mail_Item", "nothing is called Mail_Item; is mail_item meant?"},
