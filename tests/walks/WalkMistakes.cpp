@@ -72,6 +72,13 @@ namespace {
 		static const pair<regex, const char *> SLIPS[] = {
 			{regex("tap (.+) for ([0-9.]+s)"), "a tap is short: hold $1 for $2"},
 			{regex("(tap|wait text|hold) \"(.+)\""), "words stand without quotes: $1 $2"},
+			{regex("(?:click|press|touch) (?:on )?(.+)"), "a finger taps: tap $1"},
+			{regex("//.*|--.*"), "a remark begins with #"},
+			{regex("(wait|expect) (?:for|until|till) (.+)"), "the state follows at once: $1 $2"},
+			{regex("(wait|expect) (no )?(?:window|popup) (.+)"), "a window is a view here: $1 $2view $3"},
+			{regex("(wait|expect) (?!text )(?:no )?(\\w+) (?:is )?(?:gone|hidden|away|closed|not there)"),
+				"what is not there has a no before it: $1 no $2"},
+			{regex("(.* )?(\\d+),(\\d{1,2}[smhd])( .*)?"), "a number has a point: $2.$3"},
 			{regex("(\\w+) 0th (.+)"), "the first one is the 1st: $1 1st $2"},
 			{regex("seat ([05-9]|\\d\\d+) catches .*"), "there are the seats 1 to 4, not $1"},
 			{regex("given day 0"), "the first day is 1: given day 1"},

@@ -123,7 +123,8 @@ namespace {
 		Text nearest;
 		size_t least = min(MOST_DIFFERENT, word.size() / 4) + 1;
 		for(const Text &name : names) {
-			if(const size_t distance = Distance(word, name); distance < least) {
+			// turtles for evt_turtles
+			if(const size_t distance = name.ends_with("_" + word) ? 1 : Distance(word, name); distance < least) {
 				least = distance;
 				nearest = name;
 			}
@@ -181,6 +182,32 @@ namespace {
 				const Text name = text.substr(begin, end - begin);
 				if(!begin || text[begin - 1] == '/' || text[begin - 1] == '\n')
 					names[Texts::Lower(name)].insert(name);
+			}
+		});
+		return names;
+	}
+
+	// The names of events and messages: what stands in quotes as a constant, or in a call that raises, sends or hears it.
+	set<Text> ReadEventNames()
+	{
+		set<Text> names;
+		for(const Text &message : FilesIn("sandbox/messages"))
+			names.insert(message);
+		for(const Text &answer : FilesIn("sandbox/answers"))
+			names.insert(answer);
+		EachFile({"client", "sandbox"}, [&](const fs::path &file) {
+			const Text code = Files::ReadBytes(file);
+			for(size_t from = code.find('"'); from != Text::npos; from = code.find('"', from + 1)) {
+				const size_t to = code.find_first_not_of(LETTERS + Text(DIGITS), from + 1);
+				if(!from || to == from + 1 || to == Text::npos || code[to] != '"')
+					continue;
+				const size_t call = code.find_last_not_of(LETTERS, from - min<size_t>(from, 2)) + 1;
+				const Text caller = code[from - 1] == '(' ? code.substr(call, from - 1 - call) : "";
+				const bool isRequest = ranges::count(array{"SendFishMsg", "SendHallMsg", "SendSlotsMsg", "OnceOnly", "BestEffort",
+														 "RED_DOT"},
+					caller);
+				if((!caller.empty() && !isRequest) || code[from - 1] == ' ')
+					names.insert(code.substr(from + 1, to - from - 1));
 			}
 		});
 		return names;
@@ -302,7 +329,11 @@ Text WalkWords::FindInState(const Text &state, Extent extent)
 
 	if(extent != Extent::ALL_WORDS)
 		return "";
-	const bool isKeyword = kind == "event" || kind == "text" || kind == "value";
+	if(kind == "event") {
+		static const set<Text> EVENTS = ReadEventNames();
+		return EVENTS.contains(rest) ? "" : "nobody raises " + rest + Guess(rest, EVENTS);
+	}
+	const bool isKeyword = kind == "text" || kind == "value";
 	return isKeyword ? FindMisspelt(rest) : FindInNode(state);
 }
 
