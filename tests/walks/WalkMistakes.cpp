@@ -48,6 +48,18 @@ namespace {
 		return setting == end(settings) || setting->isKnown(value) || value.starts_with('{') ? "" : setting->told;
 	}
 
+	// Whether JSON can be read.
+	bool IsReadable(const Text &json)
+	{
+		try {
+			Json::Parse(json);
+			return true;
+		}
+		catch(const exception &) {
+			return false;
+		}
+	}
+
 	// A number, a list or members in place of each other: nobody would read them.
 	Text MistakeInForm(const Text &name, const Text &value)
 	{
@@ -55,6 +67,8 @@ namespace {
 		static const regex NUMBER(R"(-?\d+(\.\d+)?|\{.*)"), TRUTH("yes|no|true|false|[01]");
 		const Text example = WalkWords::ExampleOf(name);
 		const Text right = ": given " + name + " ";
+		if((value[0] == '{' || value[0] == '[') && !value.starts_with("{price:") && !IsReadable(value))
+			return "members and texts stand in quotes, yes is true: given " + name + " {\"isDone\": true}";
 		if(example == "1" && !regex_match(value, NUMBER)) {
 			const Text digits = regex_replace(value, regex("\\D"), "");
 			return name + " is a number" + right + (digits.empty() ? example : digits);
@@ -73,6 +87,11 @@ namespace {
 			{regex("tap (.+) for ([0-9.]+s)"), "a tap is short: hold $1 for $2"},
 			{regex("(tap|wait text|hold) \"(.+)\""), "words stand without quotes: $1 $2"},
 			{regex("(?:click|press|touch) (?:on )?(.+)"), "a finger taps: tap $1"},
+			{regex("(wait .+ within \\d+)"), "a number has its unit: $1s"},
+			{regex("(wait|expect) (view|scene|fish) no (.+)"), "no comes first: $1 no $2 $3"},
+			{regex("(picture|beside) (.+)\\.png"), "the name of a picture has no ending: $1 $2"},
+			{regex("(?:wait|expect) .*(\\{\\w+\\}).*"),
+				"nobody fills in $1: {user:chip} is what the player has, {price:..} what a product costs"},
 			{regex("//.*|--.*"), "a remark begins with #"},
 			{regex("(wait|expect) (?:for|until|till) (.+)"), "the state follows at once: $1 $2"},
 			{regex("(wait|expect) (no )?(?:window|popup) (.+)"), "a window is a view here: $1 $2view $3"},

@@ -119,12 +119,18 @@ namespace {
 	// "; is litLanterns meant?", or nothing when no name is like the word.
 	template <class Names> Text Guess(const Text &word, const Names &names)
 	{
-		constexpr size_t MOST_DIFFERENT = 2;
+		const size_t mostDifferent = min<size_t>(word.size() / 4, 2);
 		Text nearest;
-		size_t least = min(MOST_DIFFERENT, word.size() / 4) + 1;
+		size_t least = Text::npos;
 		for(const Text &name : names) {
-			// turtles for evt_turtles
-			if(const size_t distance = name.ends_with("_" + word) ? 1 : Distance(word, name); distance < least) {
+			size_t distance = Distance(word, name);
+			if(distance > mostDifferent) {
+				// turtles for evt_turtles
+				if(!name.ends_with("_" + word))
+					continue;
+				distance = name.size();
+			}
+			if(distance < least) {
 				least = distance;
 				nearest = name;
 			}
@@ -222,6 +228,18 @@ namespace {
 			for(string_view cell : Config::Split(row, '\t'))
 				texts.emplace(cell);
 		}
+		return texts;
+	}
+
+	const map<Text, set<Text>> &PartNames()
+	{
+		static const map<Text, set<Text>> names = ReadPartNames();
+		return names;
+	}
+
+	const set<Text> &TextsOfPlayers()
+	{
+		static const set<Text> texts = ReadTexts();
 		return texts;
 	}
 
@@ -333,18 +351,22 @@ Text WalkWords::FindInState(const Text &state, Extent extent)
 		static const set<Text> EVENTS = ReadEventNames();
 		return EVENTS.contains(rest) ? "" : "nobody raises " + rest + Guess(rest, EVENTS);
 	}
-	const bool isKeyword = kind == "text" || kind == "value";
-	return isKeyword ? FindMisspelt(rest) : FindInNode(state);
+	if(kind == "text" || kind == "value")
+		return FindMisspelt(rest);
+	// expect opened 3 parcels
+	const auto part = PartNames().find(Texts::Lower(kind));
+	const bool isPart = isalpha(uint8_t(kind[0])) && part != PartNames().end() && part->second.contains(kind);
+	if(isPart && !rest.empty() && !TextsOfPlayers().contains(state))
+		return "a part and its words have text before them: text " + state;
+	return FindInNode(state);
 }
 
 // "wait no Gift" would never see the window gift.
 Text WalkWords::FindInNode(const Text &node)
 {
-	static const map<Text, set<Text>> PARTS = ReadPartNames();
-	static const set<Text> TEXTS = ReadTexts();
 	for(const Text &name : Texts::Split(node, "/")) {
-		const auto parts = PARTS.find(Texts::Lower(name));
-		if(parts != PARTS.end() && !parts->second.contains(name) && !TEXTS.contains(name))
+		const auto parts = PartNames().find(Texts::Lower(name));
+		if(parts != PartNames().end() && !parts->second.contains(name) && !TextsOfPlayers().contains(name))
 			return "nothing is called " + name + "; is " + *parts->second.begin() + " meant?";
 	}
 	return FindMisspelt(node);
