@@ -34,6 +34,12 @@ for request, (file, body) in answers().items():
     if members and not any(re.search(rf"\.{name}(?: [-+*/|]?= |\.\w+\(|\[)|\+\+[\w.]+\.{name}\b", done) for name in members):
         report(file, place, f"this pays again and again, since {members[0]} stays as it was, which its condition reads")
 
+# A gift that the red dot tells of, and that is refused just then
+for file, text, dot in each(r"^RED_DOT\(.*", sandbox):
+    for condition in re.findall(r"(?:return|&&) (\w+)\((?=[^;]*;)", body_of(text, dot.start())):
+        for refused in re.finditer(rf"\bif\({condition}\([^;]*\)\)\s+return Refuse", text):
+            report(file, refused.start(), f"this refuses whom the red dot calls: if(!{condition}(..))")
+
 # The neighbours at the table catch fish, too.
 CHANGES = re.compile(r"\baccount\.(?:Add|Increase|Write|Set|Remove)\(|\bMarkDone\(")
 for file, text, match in each(r"^(?:ON_CATCH|\t?void \w+)\([^;]*\bCaught &\w+\).*", sandbox):
