@@ -8,7 +8,7 @@
 #include "engine/system/Paths.h"
 #include "sandbox/answers/tasks/DailyDash.h"
 #include "sandbox/answers/tasks/Missions.h"
-#include "sandbox/answers/tasks/Pearls.h"
+#include "sandbox/answers/pearls/Pearls.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Bets.h"

@@ -2,7 +2,7 @@
 #include "Captain.h"
 #include "CookieFeast.h"
 #include "LuckyStrike.h"
-#include "SharkHunt.h"
+#include "sandbox/answers/sharkhunt/SharkHunt.h"
 #include "WeeklyTopUpGift.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"

@@ -8,7 +8,7 @@
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/activities/Journey.h"
 #include "sandbox/answers/activities/WeeklyTopUpGift.h"
-#include "sandbox/answers/store/MonthCard.h"
+#include "sandbox/answers/gifts/MonthCard.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"

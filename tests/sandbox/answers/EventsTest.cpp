@@ -4,8 +4,8 @@
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/answers/activities/FeastProgress.h"
 #include "sandbox/answers/gifts/Festival.h"
-#include "sandbox/answers/tasks/Pearls.h"
-#include "sandbox/answers/tasks/Season.h"
+#include "sandbox/answers/pearls/Pearls.h"
+#include "sandbox/answers/season/Season.h"
 #include "sandbox/calendar/Timetable.h"
 #include "tests/sandbox/NewPlayer.h"
 

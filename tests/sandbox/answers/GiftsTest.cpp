@@ -2,7 +2,7 @@
 #include "sandbox/answers/activities/CookieFeast.h"
 #include "sandbox/answers/activities/FeastProgress.h"
 #include "sandbox/answers/gifts/MonthlySignIn.h"
-#include "sandbox/answers/store/MonthCard.h"
+#include "sandbox/answers/gifts/MonthCard.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"

@@ -1,5 +1,5 @@
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/answers/tasks/Season.h"
+#include "sandbox/answers/season/Season.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "tests/sandbox/MachinePlayer.h"
 

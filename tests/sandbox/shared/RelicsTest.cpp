@@ -5,7 +5,7 @@
 #include "sandbox/answers/gifts/Festival.h"
 #include "sandbox/answers/gifts/MonthlySignIn.h"
 #include "sandbox/answers/hall/SlotsDice.h"
-#include "sandbox/answers/store/MonthCard.h"
+#include "sandbox/answers/gifts/MonthCard.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"

@@ -5,7 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/NetworkFaults.h"
-#include "tests/client/fish/tasks/TaskFixture.h"
+#include "TaskFixture.h"
 
 using namespace std;
 using namespace Rivu;

@@ -2,7 +2,7 @@
 
 #include "client/fish/seabeast/BigMonsterView.h"
 #include "client/fish/tasks/TreasureTaskPanel.h"
-#include "tests/client/fish/tasks/TaskFixture.h"
+#include "TaskFixture.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,6 +1,6 @@
 // Spins at a machine bring things for the contest, or pearls, as fish do.
-#include "Pearls.h"
-#include "Season.h"
+#include "sandbox/answers/pearls/Pearls.h"
+#include "sandbox/answers/season/Season.h"
 #include "client/core/GameRules.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
