@@ -23,7 +23,7 @@
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/widgets/GameRedDot.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
