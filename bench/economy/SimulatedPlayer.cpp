@@ -128,7 +128,7 @@ void SimulatedPlayer::PlayDay()
 	PlayRounds();
 	RecordEvening();
 	static_cast<Discoveries::Day &>(Today()) = discoveries.EndDay();
-	static_cast<GainsLedger::Day &>(Today()) = gains.EndDay();
+	static_cast<CashFlow::Day &>(Today()) = gains.EndDay();
 }
 
 // A round leads from the lobby to a table, then to the machines.

@@ -1,7 +1,7 @@
 // Handles the delivery of what the stores sell: adds it to the wallet and tells the player.
 #include "StoreDeliveries.h"
 
-#include "GiftMessages.h"
+#include "PackMessages.h"
 #include "MedalStore.h"
 #include "Orders.h"
 #include "SlotsStoreModel.h"

@@ -2,7 +2,7 @@
 #include "client/models/GameNotify.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/rewards/ClaimGifts.h"
+#include "client/rewards/ClaimAllButton.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/windows/Middle.h"
 #include "sandbox/Sandbox.h"
@@ -81,7 +81,7 @@ TEST_F(DueGiftsTest, OneTapClaimsAllButGamesAndChoices)
 
 	Ref<ActivityView> window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(1);
-	Ref<ClaimGifts> all = window->node->FindFirst<ClaimGifts>();
+	Ref<ClaimAllButton> all = window->node->FindFirst<ClaimAllButton>();
 	ASSERT_TRUE(all->button->IsActive());
 	all->OnBtnCollect();
 	App::Run(8);

@@ -1,11 +1,11 @@
-#include "CaughtFish.h"
+#include "CatchWins.h"
 
 #include "engine/core/Texts.h"
 
 using namespace std;
 
 namespace Rivu {
-int64_t CaughtFish::Total() const
+int64_t CatchWins::Total() const
 {
 	int64_t total = 0;
 	for(auto [id, coins] : coinsByFishId)
@@ -13,7 +13,7 @@ int64_t CaughtFish::Total() const
 	return total;
 }
 
-void CaughtFish::Read(const Json &in)
+void CatchWins::Read(const Json &in)
 {
 	// Keeps the sum of many fish from overflowing.
 	constexpr int64_t MAX_COINS = int64_t(1) << 50;

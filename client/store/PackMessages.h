@@ -6,7 +6,7 @@
 
 namespace Rivu {
 // Packs with a limited number of purchases, and packs that are free once a day.
-struct GiftStore {
+struct ShopPacks {
 	struct Item {
 		// The server's name for it, such as "item:13101".
 		Text name;
@@ -46,7 +46,7 @@ struct GiftStore {
 	std::vector<Package> packages;
 	void Read(const Json &in) { ReadMember(in, "gift_list", packages); }
 };
-using MsgGiftStore = Result<GiftStore>;
+using MsgGiftStore = Result<ShopPacks>;
 
 // Rewards under any of the server's names for them. Only filled when the code is 0.
 struct GiftReward {

@@ -1,4 +1,4 @@
-#include "CardWeapons.h"
+#include "LasersAndBombs.h"
 
 #include "engine/scene/Time.h"
 #include "sandbox/account/TestSettings.h"
@@ -24,13 +24,13 @@ namespace {
 	}
 }
 
-void CardWeapons::Use(int seatId, int skillId, SkillPayment payment)
+void LasersAndBombs::Use(int seatId, int skillId, SkillPayment payment)
 {
 	Arm(seatId, skillId, payment);
 	SaveUnpaid();
 }
 
-void CardWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
+void LasersAndBombs::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
 {
 	const auto weapon = Find(seatId, skillId);
 	if(weapon == activeWeapons.end())
@@ -62,7 +62,7 @@ void CardWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, 
 	SaveUnpaid();
 }
 
-void CardWeapons::Update()
+void LasersAndBombs::Update()
 {
 	SpecialWeapons::Update();
 	const double now = Time::RealTime();
@@ -71,14 +71,14 @@ void CardWeapons::Update()
 		LetRobotFire(now);
 }
 
-UnpaidWins::ItemCounts CardWeapons::UnpaidRest(const ActiveWeapon &weapon) const
+UnpaidWins::ItemCounts LasersAndBombs::UnpaidRest(const ActiveWeapon &weapon) const
 {
 	if(!weapon.IsFired())
 		return {{Account::Item(TableServer::ItemOfSkill(weapon.skillId)), 1}};
 	return SpecialWeapons::UnpaidRest(weapon);
 }
 
-bool CardWeapons::EndWeapon(ActiveWeapon &weapon)
+bool LasersAndBombs::EndWeapon(ActiveWeapon &weapon)
 {
 	if(!SkillId::IsLaser(weapon.skillId))
 		return SpecialWeapons::EndWeapon(weapon);
@@ -86,7 +86,7 @@ bool CardWeapons::EndWeapon(ActiveWeapon &weapon)
 	return true;
 }
 
-void CardWeapons::Arm(int seatId, int skillId, SkillPayment payment)
+void LasersAndBombs::Arm(int seatId, int skillId, SkillPayment payment)
 {
 	const Text cmd = PrefixOf(skillId) + Text("use");
 	const bool isOwn = seatId == Table().seats.OwnSeatId();
@@ -122,7 +122,7 @@ void CardWeapons::Arm(int seatId, int skillId, SkillPayment payment)
 		});
 }
 
-void CardWeapons::Fire(ActiveWeapon &weapon)
+void LasersAndBombs::Fire(ActiveWeapon &weapon)
 {
 	weapon.endTime = Time::RealTime() + (SkillId::IsLaser(weapon.skillId) ? BEAM_SECONDS : REPORT_SECONDS);
 	if(!weapon.isFromBag)
@@ -135,7 +135,7 @@ void CardWeapons::Fire(ActiveWeapon &weapon)
 	weapon.powerLeft = value / double(weapon.shot.Cost());
 }
 
-void CardWeapons::LetRobotFire(double now)
+void LasersAndBombs::LetRobotFire(double now)
 {
 	constexpr double AIMING_SECONDS = 1.2;
 	constexpr int CARD_KINDS = 5;

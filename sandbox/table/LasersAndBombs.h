@@ -5,9 +5,9 @@
 
 namespace Rivu {
 // Lasers and bombs, which are cards in the bag or are paid with diamonds. Robots use them now and then.
-class CardWeapons : public SpecialWeapons {
+class LasersAndBombs : public SpecialWeapons {
 public:
-	explicit CardWeapons(Sandbox &server) : SpecialWeapons(server, UnpaidWins::WEAPONS) {}
+	explicit LasersAndBombs(Sandbox &server) : SpecialWeapons(server, UnpaidWins::WEAPONS) {}
 	// Whether it is one of these among the special weapons.
 	static bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 

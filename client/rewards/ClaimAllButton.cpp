@@ -1,4 +1,4 @@
-#include "ClaimGifts.h"
+#include "ClaimAllButton.h"
 
 #include "GameReward.h"
 #include "Gifts.h"
@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 // Some gifts need a first request for their state, and one gift may unlock another.
-void ClaimGifts::OnFrame()
+void ClaimAllButton::OnFrame()
 {
 	constexpr double ANSWER_SECONDS = 0.7;
 	if(!IsClaiming() || Time::GameTime() - claimTime < ANSWER_SECONDS || RequestTracker::AwaitsOnceOnly())
@@ -22,7 +22,7 @@ void ClaimGifts::OnFrame()
 		Destroy(exchange(gathering, nullptr));
 }
 
-void ClaimGifts::OnBtnCollect()
+void ClaimAllButton::OnBtnCollect()
 {
 	gathering = GameReward::BeginGathering(node);
 	claimTime = Time::GameTime();
@@ -30,13 +30,13 @@ void ClaimGifts::OnBtnCollect()
 	ShowButton();
 }
 
-void ClaimGifts::ShowButton()
+void ClaimAllButton::ShowButton()
 {
 	Gifts::ForgetFinished();
 	button->SetActive(!IsClaiming() && Gifts::AreDue());
 }
 
-REFLECT(ClaimGifts, Component)
+REFLECT(ClaimAllButton, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtnCollect);

@@ -1,4 +1,4 @@
-#include "SharkHuntSender.h"
+#include "HuntSharkSender.h"
 
 #include "client/net/NetSender.h"
 

@@ -4,8 +4,8 @@
 #include "engine/core/Map.h"
 
 namespace Rivu {
-// The fish that a weapon or a boss's show has caught, as the server tells.
-struct CaughtFish {
+// What each fish pays that a weapon or a boss's show has caught.
+struct CatchWins {
 	Map<int32_t, int64_t> coinsByFishId;
 	int64_t Total() const;
 	void Read(const Json &in);

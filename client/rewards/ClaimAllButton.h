@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // A button that claims all gifts with one tap and shows them in one window. Visible while a gift is due.
-class ClaimGifts : public Component {
+class ClaimAllButton : public Component {
 public:
 	void OnStart() override { ShowButton(); }
 	void OnFrame() override;

@@ -1,4 +1,4 @@
-#include "GainsLedger.h"
+#include "CashFlow.h"
 
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
@@ -27,24 +27,24 @@ namespace {
 	}
 }
 
-GainsLedger::GainsLedger(Sandbox &server)
+CashFlow::CashFlow(Sandbox &server)
 	: server(server), recordedCoins(server.account.Coins()), recordedDiamonds(server.account.Count(Account::DIAMONDS))
 {}
 
-void GainsLedger::BeginDay()
+void CashFlow::BeginDay()
 {
 	today = Day();
 	today.minCoins = server.account.Coins();
 }
 
-GainsLedger::Day GainsLedger::EndDay()
+CashFlow::Day CashFlow::EndDay()
 {
 	for(auto &[request, value] : today.shotsByRequest)
 		value /= double(Economy::ShotCost(server.account));
 	return today;
 }
 
-void GainsLedger::Record(const Text &source)
+void CashFlow::Record(const Text &source)
 {
 	const int64_t coins = server.account.Coins(), diamonds = server.account.Count(Account::DIAMONDS);
 	if(const int64_t gain = coins - exchange(recordedCoins, coins))
@@ -54,7 +54,7 @@ void GainsLedger::Record(const Text &source)
 	today.minCoins = min(today.minCoins, coins);
 }
 
-void GainsLedger::RecordRequest(const Text &name, const Json &request)
+void CashFlow::RecordRequest(const Text &name, const Json &request)
 {
 	Record("by itself");
 	map<Text, int64_t> before = server.account.ItemCounts();
@@ -66,7 +66,7 @@ void GainsLedger::RecordRequest(const Text &name, const Json &request)
 	Record(name);
 }
 
-void GainsLedger::RecordTable()
+void CashFlow::RecordTable()
 {
 	const TableSeats &seats = server.Feature<TableServer>().seats;
 	const TableSeats::Stats &stats = seats.StatsOf(seats.OwnSeatId());

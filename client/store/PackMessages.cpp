@@ -1,4 +1,4 @@
-#include "GiftMessages.h"
+#include "PackMessages.h"
 
 #include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"
@@ -8,9 +8,9 @@
 using namespace std;
 
 namespace Rivu {
-bool GiftStore::Package::IsUnavailable() const { return soldOut || (endTime && endTime <= ServerClock::NowSeconds()); }
+bool ShopPacks::Package::IsUnavailable() const { return soldOut || (endTime && endTime <= ServerClock::NowSeconds()); }
 
-void GiftStore::Package::Read(const Json &in)
+void ShopPacks::Package::Read(const Json &in)
 {
 	int32_t all_count = 0, bought_count = 0, countdown = 0, sold = 0;
 	READ(in, desc, limit_type, all_count, bought_count, chip_count, price, countdown);
@@ -32,7 +32,7 @@ void GiftStore::Package::Read(const Json &in)
 	ReadItems(in.At("items"));
 }
 
-void GiftStore::Package::ReadItems(const Json &in)
+void ShopPacks::Package::ReadItems(const Json &in)
 {
 	items.clear();
 	if(!in.IsArray())

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // Where a simulated player's coins and diamonds come from, and where they go.
-class GainsLedger {
+class CashFlow {
 public:
 	struct Day {
 		int64_t minCoins = 0;
@@ -14,7 +14,7 @@ public:
 		std::map<Text, double> shotsByRequest;
 	};
 
-	explicit GainsLedger(Sandbox &server);
+	explicit CashFlow(Sandbox &server);
 	void BeginDay();
 	Day EndDay();
 	// Records what coins and diamonds have gained or lost since the last call.
