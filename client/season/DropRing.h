@@ -6,7 +6,7 @@ namespace Rivu {
 class TaskProgress;
 
 // A progress ring at the edge of the screen, filled by the items that fish and spins drop. At a machine it is
-// locked while the bet is too low. The competition's button and the pearls' are such rings.
+// locked while the bet is too low. The season's button and the pearls' are such rings.
 class DropRing : public Component {
 public:
 	void OnStart() override { UpdateLock(); }

@@ -1,5 +1,5 @@
-// The server's answers about the competition, and what the client asks for by itself.
-#include "CompetitionMessages.h"
+// The server's answers about the season, and what the client asks for by itself.
+#include "SeasonMessages.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "client/core/EventCenter.h"

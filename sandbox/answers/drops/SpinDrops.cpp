@@ -1,4 +1,4 @@
-// Spins at a machine bring things for the contest, or pearls, as fish do.
+// Spins at a machine bring things for the season, or pearls, as fish do.
 #include "sandbox/answers/pearls/Pearls.h"
 #include "sandbox/answers/season/Season.h"
 #include "client/core/GameRules.h"

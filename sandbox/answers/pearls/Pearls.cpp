@@ -131,7 +131,7 @@ namespace {
 
 bool Pearls::AreDropped(const Sandbox &server)
 {
-	if(const optional<Text> staged = server.account.Find(TestSettings::CONTEST))
+	if(const optional<Text> staged = server.account.Find(TestSettings::DROPS))
 		return staged == "pearls";
 	return Timetable::CurrentRun(server.account, server.Now(), "pearls").has_value();
 }

@@ -5,7 +5,7 @@
 #include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "sandbox/shared/Competition.h"
+#include "sandbox/shared/RivalScores.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/table/TableServer.h"
@@ -58,10 +58,10 @@ Season Season::Settle(Sandbox &server)
 optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 {
 	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
-	optional<Text> chosen = server.account.Find(TestSettings::CONTEST);
+	optional<Text> chosen = server.account.Find(TestSettings::DROPS);
 	optional<int64_t> seconds = server.account.Find(TestSettings::SEASON_SECONDS);
 	double now = server.Now() + EARLY_SECONDS;
-	if(chosen && chosen != "competition")
+	if(chosen && chosen != "season")
 		return {};
 	if(chosen || seconds)
 		return Timetable::Run{.startTime = int64_t(now), .endTime = int64_t(now) + seconds.value_or(USUAL_SECONDS)};
@@ -208,21 +208,21 @@ vector<Season::Place> Season::Places(const SeasonRun &run, double share) const
 	constexpr double LAST_SHARE = 0.05;
 	// The best rival's score in the easiest seasons, as a part of the usual one.
 	constexpr double EASIEST_FACTOR = 0.5;
-	const double best = run.rivalScore * pow(EASIEST_FACTOR, Competition::RivalStrength(run.version));
+	const double best = run.rivalScore * pow(EASIEST_FACTOR, RivalScores::RivalStrength(run.version));
 
-	const Competition competition{
+	const RivalScores scores{
 		.run = run.version,
 		.rivalCount = RIVALS,
 		.bestScore = best,
 		.leastScore = best * LAST_SHARE,
 		.elapsedShare = share,
 	};
-	vector<Competition::Rival> players = competition.Rivals();
+	vector<RivalScores::Rival> players = scores.Rivals();
 	players.insert(players.begin(), {Account::USER_ID, run.itemCount});
-	ranges::stable_sort(players, greater(), &Competition::Rival::score);
+	ranges::stable_sort(players, greater(), &RivalScores::Rival::score);
 
 	vector<Place> places;
-	for(const Competition::Rival &player : players)
+	for(const RivalScores::Rival &player : players)
 		places.push_back({.rank = int(places.size()) + 1, .userId = player.id, .score = player.score});
 	return places;
 }

@@ -42,14 +42,14 @@ namespace Saved {
 	inline const SavedValue<SeasonState> SEASON{"season"};
 }
 
-// The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
+// A season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
 // `given seasonSeconds 180` makes seasons short, and one follows the other. Messages call it a competition.
 class Season {
 public:
 	// Pays for a season that is over, begins the next one, and returns the current state.
 	static Season Settle(Sandbox &server);
 
-	// When there is a season now; `given contest competition` opens one at any time.
+	// When there is a season now; `given drops season` opens one at any time.
 	static std::optional<Timetable::Run> ScheduledRun(const Sandbox &server);
 	// The holiday whose things the client shows: that of an open result, else today's.
 	static Holiday ShownHoliday(const Account &account, double now);

@@ -3,7 +3,7 @@
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
-// The rewards for a player's rank in the contest: coins, diamonds, and a chest with more.
+// The rewards for a player's rank in the season: coins, diamonds, and a chest with more.
 struct SeasonRewards {
 	// The rewards as messages list them, with the chest as one reward.
 	static Json OfRank(const Account &account, int rank);

@@ -6,10 +6,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	SharkRanking WithPlayer(int64_t ownDamage, const Competition &competition)
+	SharkRanking WithPlayer(int64_t ownDamage, const RivalScores &scores)
 	{
 		using Hunter = SharkRanking::Hunter;
-		vector<Hunter> hunters = competition.Rivals();
+		vector<Hunter> hunters = scores.Rivals();
 		erase_if(hunters, [](const Hunter &hunter) { return !hunter.score; });
 		if(ownDamage > 0)
 			hunters.push_back({Account::USER_ID, ownDamage});
@@ -28,7 +28,7 @@ SharkRanking SharkRanking::OfDay(int64_t ownDamage, int64_t day, double elapsedS
 	constexpr double LEAST_DAMAGE = 45;
 	// The best rival's part of that damage on a day with few torpedoes.
 	constexpr double POOR_DAY_FACTOR = 0.25;
-	const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, Competition::RivalStrength(day));
+	const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, RivalScores::RivalStrength(day));
 	return WithPlayer(ownDamage,
 		{.run = day, .rivalCount = HUNT_RIVALS, .bestScore = best, .leastScore = LEAST_DAMAGE, .elapsedShare = elapsedShare});
 }

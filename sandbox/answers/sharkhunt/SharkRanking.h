@@ -1,11 +1,11 @@
 #pragma once
 
-#include "sandbox/shared/Competition.h"
+#include "sandbox/shared/RivalScores.h"
 
 namespace Rivu {
 // The hunters of a day or a week with the player among them, the best one first.
 struct SharkRanking {
-	using Hunter = Competition::Rival;
+	using Hunter = RivalScores::Rival;
 
 	// `elapsedShare` is the part of the time that is over.
 	static SharkRanking OfDay(int64_t ownDamage, int64_t day, double elapsedShare = 1);

@@ -1,15 +1,15 @@
-// The buttons that lead to the competition. At a table it uses the slot that all activities share.
+// The buttons that lead to the season. At a table it uses the slot that all activities share.
 #include "Competitionbtn.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "client/ui/docks/Dock.h"
 
 namespace Rivu {
-// The button of the season's competition, in the lobby and at machines.
-class DockCompetition : public Dock {
+// The button of the season, in the lobby and at machines.
+class DockSeason : public Dock {
 public:
 	using Dock::Dock;
-	using Kind = DockCompetition;
+	using Kind = DockSeason;
 
 	void OnStart() override
 	{
@@ -30,23 +30,23 @@ public:
 	int64_t SecondsLeft() const override { return Competitiondata::season().leftSeconds; }
 };
 
-class DockCompetitionFishHall : public DockCompetition {
+class DockCompetitionFishHall : public DockSeason {
 public:
-	DockCompetitionFishHall() : DockCompetition("ui_dock", "btnCompetition_lobby", Left, -1) {}
+	DockCompetitionFishHall() : DockSeason("ui_dock", "btnCompetition_lobby", Left, -1) {}
 };
 
-class DockCompetitionSlots : public DockCompetition {
+class DockCompetitionSlots : public DockSeason {
 public:
-	DockCompetitionSlots() : DockCompetition("ui_dock", "btnCompetition_slot", Right, 11) {}
+	DockCompetitionSlots() : DockSeason("ui_dock", "btnCompetition_slot", Right, 11) {}
 
 	void OnStart() override
 	{
-		DockCompetition::OnStart();
+		DockSeason::OnStart();
 		Competitioncmd::getLastRankPop();
 	}
 };
 
-// A button that opens the competition, in the slots' top bar and elsewhere. Visible while a season runs.
+// A button that opens the season's ranking, in the slots' top bar and elsewhere. Visible while a season runs.
 class SeasonButton : public Component {
 public:
 	void OnStart() override
@@ -62,7 +62,7 @@ public:
 	Ref<Node> button;
 };
 
-REFLECT(DockCompetition, Dock)
+REFLECT(DockSeason, Dock)
 {
 	ON_EVENT("competition_get_base_info", OnChange);
 	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnChange);

@@ -1,10 +1,10 @@
-#include "sandbox/shared/Competition.h"
+#include "sandbox/shared/RivalScores.h"
 
 using namespace std;
 using namespace Rivu;
 
 // A ranking looks like one of real people: no duplicates, no falling scores, and no regular steps between places.
-TEST(Competition, RivalsHaveScatteredScoresThatGrow)
+TEST(RivalScores, RivalsHaveScatteredScoresThatGrow)
 {
 	constexpr int COUNT = 29;
 	constexpr int BEST_SCORE = 600;
@@ -12,19 +12,19 @@ TEST(Competition, RivalsHaveScatteredScoresThatGrow)
 
 	for(int run = 1; run <= 20; ++run) {
 		auto rivalsAfter = [&](double elapsedShare) {
-			const Competition competition{
+			const RivalScores scores{
 				.run = run,
 				.rivalCount = COUNT,
 				.bestScore = BEST_SCORE,
 				.leastScore = LEAST_SCORE,
 				.elapsedShare = elapsedShare,
 			};
-			return competition.Rivals();
+			return scores.Rivals();
 		};
-		vector<Competition::Rival> before = rivalsAfter(0);
+		vector<RivalScores::Rival> before = rivalsAfter(0);
 
 		for(double share : {0.1, 0.5, 0.9, 1.0}) {
-			const vector<Competition::Rival> rivals = rivalsAfter(share);
+			const vector<RivalScores::Rival> rivals = rivalsAfter(share);
 			set<int64_t> all;
 			for(size_t i = 0; i < rivals.size(); ++i) {
 				all.insert(rivals[i].id);
@@ -35,7 +35,7 @@ TEST(Competition, RivalsHaveScatteredScoresThatGrow)
 			before = rivals;
 		}
 
-		ranges::sort(before, greater(), &Competition::Rival::score);
+		ranges::sort(before, greater(), &RivalScores::Rival::score);
 		EXPECT_GT(before.front().score, BEST_SCORE * 0.8);
 		EXPECT_LE(before.front().score, BEST_SCORE);
 		EXPECT_GE(before.back().score, LEAST_SCORE - 1);

@@ -4,8 +4,8 @@
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
-// A caught fish has dropped items that count in the season's competition.
-struct CompetitionDrop {
+// A caught fish has dropped items that count in the season.
+struct SeasonDrop {
 	int32_t Count = 0, FishId = 0;
 	// The item's name.
 	Text Name;
@@ -18,5 +18,5 @@ struct CompetitionDrop {
 		ReadMember(res, "name", Name);
 	}
 };
-using MsgCompetitionDrop = Result<CompetitionDrop>;
+using MsgCompetitionDrop = Result<SeasonDrop>;
 }

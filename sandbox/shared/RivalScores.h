@@ -3,8 +3,8 @@
 #include "engine/core/Text.h"
 
 namespace Rivu {
-// One run of a competition with other players.
-struct Competition {
+// The scores of rivals in a ranking, as they grow while it runs.
+struct RivalScores {
 	struct Rival {
 		int64_t id, score;
 	};

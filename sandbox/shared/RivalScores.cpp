@@ -1,4 +1,4 @@
-#include "Competition.h"
+#include "RivalScores.h"
 
 #include "OtherPlayers.h"
 #include "client/core/GameRules.h"
@@ -33,7 +33,7 @@ namespace {
 	}
 }
 
-vector<Competition::Rival> Competition::Rivals() const
+vector<RivalScores::Rival> RivalScores::Rivals() const
 {
 	// One rival in ELSEWHERE_ONE_IN sits at no table. RANK_SPREAD says how far their strengths stray from an even row.
 	constexpr int ELSEWHERE_ONE_IN = 6;
@@ -57,5 +57,5 @@ vector<Competition::Rival> Competition::Rivals() const
 	return rivals;
 }
 
-double Competition::RivalStrength(int64_t run) { return FixedChance(run, -1, 0); }
+double RivalScores::RivalStrength(int64_t run) { return FixedChance(run, -1, 0); }
 }
