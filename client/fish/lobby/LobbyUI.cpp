@@ -163,7 +163,7 @@ REFLECT(LobbyUI, Component)
 	HEARS(DiamondsChanged, ShowDiamonds);
 	ON_EVENT("popup_mail_view", OnEvtPopupMailView);
 	HEARS(NameChanged, OnEvtChangeName);
-	ON_EVENT("popup_missing", OnPopupMissing);
+	ON_EVENT("evt_popup_missing", OnPopupMissing);
 	ON_EVENT("user_info", OnEvtUserInfo);
 	ON_EVENT("lobby_menu_list", OnEvtMenuList);
 	ON_EVENT("evt_get_hall_gamedata_sucess", ShowForgeButton);

@@ -77,7 +77,7 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 	const Json *result = SlotsDataParser::AcceptedResult(msg);
 	if(result)
 		SlotFortuneQuestModel::Inst().BookWheelPrize(*result);
-	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
+	EventCenter::Trigger("evt_fortune_quest_wheel", {bool(result)});
 }
 
 HANDLE("fortune_quest_novice_task_update", const Json &msg)
@@ -106,7 +106,7 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 	const Json *result = SlotsDataParser::AcceptedResult(msg);
 	if(!result) {
 		MessageTip::ShowText("string_lingqushibai");
-		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
+		return EventCenter::Trigger("evt_fortune_quest_refused");
 	}
 	const int32_t taskId = SlotsDataParser::Int(*result, "task_id");
 	QuestReport::SendForMachine(QuestStep::MACHINE_PAID, taskId);
