@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Discoveries.h"
 #include "CashFlow.h"
+#include "Discoveries.h"
 #include "Shopper.h"
 #include "TablePlayer.h"
 

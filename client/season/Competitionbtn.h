@@ -1,7 +1,7 @@
 #pragma once
 
-#include "DropRing.h"
 #include "client/core/GameRules.h"
+#include "client/drops/DropRing.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/ui/widgets/TaskProgress.h"
 

@@ -1,7 +1,7 @@
 // The server's answers about the season, and what the client asks for by itself.
-#include "SeasonMessages.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
+#include "SeasonMessages.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"

@@ -1,6 +1,6 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call them benefits.
-#include "LasersAndBombs.h"
 #include "CrabWeapons.h"
+#include "LasersAndBombs.h"
 #include "UnpaidWins.h"
 #include "client/core/CannonLevel.h"
 #include "sandbox/Answer.h"

@@ -1,8 +1,8 @@
 // Requests of a player at a fish table.
 #include "Achievements.h"
 #include "BossVisits.h"
-#include "LasersAndBombs.h"
 #include "CrabWeapons.h"
+#include "LasersAndBombs.h"
 #include "NewcomerTasks.h"
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"

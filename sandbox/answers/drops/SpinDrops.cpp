@@ -1,9 +1,9 @@
 // Spins at a machine bring things for the season, or pearls, as fish do.
-#include "sandbox/answers/pearls/Pearls.h"
-#include "sandbox/answers/season/Season.h"
 #include "client/core/GameRules.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
+#include "sandbox/answers/pearls/Pearls.h"
+#include "sandbox/answers/season/Season.h"
 #include "sandbox/shared/SpinReport.h"
 
 using namespace std;

@@ -5,9 +5,9 @@
 #include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "sandbox/shared/RivalScores.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
+#include "sandbox/shared/RivalScores.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;

@@ -1,8 +1,8 @@
 #include "client/fish/tasks/TaskBanners.h"
 
+#include "TaskFixture.h"
 #include "client/fish/seabeast/BigMonsterView.h"
 #include "client/fish/tasks/TreasureTaskPanel.h"
-#include "TaskFixture.h"
 
 using namespace std;
 using namespace Rivu;

@@ -12,6 +12,8 @@ public:
 	void OnStart() override { UpdateLock(); }
 	void UpdateLock();
 	void OnEventStatusChanged();
+	// The picture of a reward, by its name in messages.
+	static Text RewardPicture(const Text &name);
 
 	Ref<TaskProgress> gauge;
 	Ref<Image> icon, propIcon, rewardIcon;

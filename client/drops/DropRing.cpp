@@ -1,12 +1,12 @@
 #include "DropRing.h"
 
-#include "Competitionsetreward.h"
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/framework/SlotsModel.h"
+#include "client/tables/Items.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/widgets/TaskProgress.h"
@@ -29,6 +29,15 @@ void DropRing::DropItems(int fishId, int count)
 		DropFromReels(count);
 }
 
+Text DropRing::RewardPicture(const Text &name)
+{
+	switch(Config::GetMoneyId(name)) {
+		case CurrencyId::COINS: return "coin";
+		case CurrencyId::DIAMONDS: return "diamond";
+		default: return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
+	}
+}
+
 void DropRing::ShowTask(const RingTask &task)
 {
 	const bool hasReward = !task.reward.empty();
@@ -36,7 +45,7 @@ void DropRing::ShowTask(const RingTask &task)
 
 	float progress = 1;
 	if(hasReward) {
-		rewardIcon->sprite = Competitionsetreward::PictureFor(task.reward);
+		rewardIcon->sprite = RewardPicture(task.reward);
 		progress = task.needed > 0 ? min(task.collected / task.needed, 1.f) : 0;
 	}
 
