@@ -327,7 +327,7 @@ inline constexpr MistakenStep IN_WALKS[] = {
 	{"given machine312 {\"hasMetFeatures\": true}", "the sandbox saves no hasMetFeatures"},
 	{"given machine321 {}", "content/config/ct_slots_machines has no machine 321"},
 	{"given room 2", "client/core/RoomKind.h has the numbers of the rooms: given room 28001"},
-	{"given contest race", "the contests are competition and pearls"},
+	{"given drops race", "there are season and pearls"},
 	{"given user:chip 5,000", "user:chip is a number: given user:chip 5000"},
 	{"tap btnShop for 2s", "a tap is short: hold btnShop for 2s"},
 	{"wait text coins {user:chips}", "there is no user:chips"},

@@ -38,7 +38,7 @@ namespace {
 			{"seat", IsOneOf({"1", "2", "3", "4"}), "there are the seats 1 to 4"},
 			{"bestCannon", isCannon, "content/config/ct_weapon has the numbers of the cannons: given bestCannon 2127"},
 			{"lastCannon", isCannon, "content/config/ct_weapon has the numbers of the cannons: given lastCannon 2127"},
-			{"contest", IsOneOf({"competition", "pearls"}), "the contests are competition and pearls"},
+			{"drops", IsOneOf({"season", "pearls"}), "there are season and pearls"},
 			{"racePrize", IsOneOf({"chip", "dmd", "items"}), "the prizes of a race are chip, dmd and items"},
 			{"cardGame", IsOneOf({"8101", "8201"}), "the card games are 8101, the mermaid's, and 8201, with chests"},
 			{"holiday", IsOneOf({"0", "1", "2"}), "the holidays are 1, the pumpkin days, and 2, Christmas; 0 is none"},
