@@ -149,6 +149,21 @@ TEST_F(WalletTest, TheCoinsOfALevelWaitForItsWindowAndNotForTheReels)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + WIN + LEVEL_COINS);
 }
 
+// The server takes the stake and pays the gain in one change of the balance, which is less than the gain.
+TEST_F(WalletTest, AGainThatComesWithTheStakeWaitsForItsWindowWhenTheReelsHaveStopped)
+{
+	constexpr int64_t STAKE = 100, GAIN = 300;
+	Ref<Node> reels = NewNode("reels");
+	Ref<Node> window = NewNode("window");
+	HeldGains::HoldFor(window, CurrencyId::COINS, GAIN);
+	HeldGains::BeginSpin(reels, STAKE);
+	EXPECT_EQ(Shown(1000 - STAKE + GAIN), 1000 - STAKE);
+	HeldGains::EndSpin(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE);
+	HeldGains::ReleaseFrom(window);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + GAIN);
+}
+
 TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 {
 	mt19937 random(7);
