@@ -12,7 +12,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
-#include "client/wallet/HandlerPlayerProperty.h"
+#include "client/wallet/Balances.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -38,7 +38,7 @@ namespace {
 	}
 }
 
-AT_START { HandlerPlayerProperty::CountItemsWith(&Bag::Count); }
+AT_START { Balances::CountItemsWith(&Bag::Count); }
 
 Variant BagItemInfo::Actions() const { return ToVariant(Bag::Actions(itemId)); }
 
@@ -163,7 +163,7 @@ BagItemInfo &Bag::FindOrAdd(int32_t id)
 		return *known;
 	Obj<BagItemInfo> item = New<BagItemInfo>();
 	item->itemId = id;
-	HandlerPlayerProperty::TrackItem(id);
+	Balances::Track(id);
 	if(Obj<Config::Item> kind = Config::GetItem(id))
 		item->icon = kind->bigIcon;
 	items.Set(id, item);

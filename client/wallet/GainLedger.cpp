@@ -43,12 +43,6 @@ GainLedger::ItemCounts GainLedger::Missed()
 	return missed;
 }
 
-int64_t GainLedger::MissedCount(int itemId)
-{
-	auto gains = gainsByItem.find(itemId);
-	return gains == gainsByItem.end() ? 0 : gains->second.Missed();
-}
-
 GainLedger::ItemCounts GainLedger::Unseen()
 {
 	ItemCounts unseen;
@@ -78,8 +72,11 @@ void GainLedger::ForgetUnmatched()
 // next total will include them. Until then `unseen` is -10.
 void GainLedger::MarkSeen(int itemId, int64_t count)
 {
-	onSeen(itemId, count);
 	Gains &gains = gainsByItem[itemId];
+	// A late answer has brought exactly these: the reels have nothing left to exclude.
+	if(gains.missedBeforeReels == count)
+		gains.missedBeforeReels = 0;
+
 	const int64_t arrivedCount = ArrivedSinceRequest(gains);
 	const int64_t fromUnseen = max<int64_t>(min({count, gains.unseen, arrivedCount}), 0);
 	const int64_t rest = max<int64_t>(count - fromUnseen, 0);
@@ -90,10 +87,16 @@ void GainLedger::MarkSeen(int itemId, int64_t count)
 	AddSaturated(gains.unseen, fromReels - count);
 }
 
-void GainLedger::CreditToReels(int64_t before)
+void GainLedger::BeginReels()
 {
 	Gains &coins = gainsByItem[CurrencyId::COINS];
-	const int64_t byReels = max<int64_t>(coins.Missed() - before, 0);
+	coins.missedBeforeReels = coins.Missed();
+}
+
+void GainLedger::CreditToReels()
+{
+	Gains &coins = gainsByItem[CurrencyId::COINS];
+	const int64_t byReels = max<int64_t>(coins.Missed() - coins.missedBeforeReels, 0);
 	coins.unseen -= byReels;
 	AddSaturated(coins.creditedToReels, byReels);
 }

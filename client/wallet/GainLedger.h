@@ -14,8 +14,6 @@ public:
 	static ItemCounts Totals();
 	// Gains that have arrived, and that the player has not seen: their message is missing.
 	static ItemCounts Missed();
-	// How many of one item have arrived unseen; negative when the player has seen more than has arrived.
-	static int64_t MissedCount(int itemId);
 	// The part of the totals that the player has not seen; negative when more was seen than has arrived.
 	static ItemCounts Unseen();
 	// Returns the same gains and counts them as seen.
@@ -24,8 +22,6 @@ public:
 	// The player has seen a gain that has no show, before it arrives.
 	static void MarkSeen(int itemId, int64_t count);
 	static void MarkUnseen(int itemId, int64_t count) { AddSaturated(gainsByItem[itemId].unseen, count); }
-	// Runs before a gain is counted as seen. SpinHold sets it at the start.
-	static inline void (*onSeen)(int itemId, int64_t count) = [](int, int64_t) {};
 	// Counts all that was given so far as seen.
 	static void MarkAllSeen();
 	// Runs a show that may tell these gains in any way: afterwards exactly these counts are seen.
@@ -34,8 +30,10 @@ public:
 	static void Restore(const ItemCounts &seenGains);
 	// After all answers have arrived: forgets gains that were seen but are in no total.
 	static void ForgetUnmatched();
-	// Credits the reels with all unseen coins, except `before`: the amount from before the reels began.
-	static void CreditToReels(int64_t before);
+	// Reels begin to turn: the coins that are missed by now are not theirs.
+	static void BeginReels();
+	// Credits the reels with all coins that are missed since they began.
+	static void CreditToReels();
 
 	// When the request for the current message was sent, if the message answers one: gains that had arrived before are not those of the
 	// message.
@@ -56,6 +54,8 @@ public:
 		int64_t seenEarly = 0;
 		// Credited to reels. A late answer may have paid a part of it.
 		int64_t creditedToReels = 0;
+		// Missed when the last reels began.
+		int64_t missedBeforeReels = 0;
 		std::deque<Arrival> arrivals{};
 
 		int64_t Missed() const { return unseen + seenEarly; }

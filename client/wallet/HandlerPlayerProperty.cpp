@@ -1,9 +1,7 @@
 #include "HandlerPlayerProperty.h"
 
 #include "SpinHold.h"
-#include "client/core/AddSaturated.h"
 #include "client/core/AtStart.h"
-#include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/player/Me.h"
@@ -37,34 +35,10 @@ namespace {
 	};
 }
 
-map<int, HandlerPlayerProperty::Balance> HandlerPlayerProperty::balances = [] {
-	map<int, Balance> empty;
-	for(const ScriptItem &item : SCRIPT_ITEMS)
-		empty.try_emplace(item.itemId);
-	return empty;
-}();
-
 AT_START
 {
-	HeldGains::onChange = [] { HandlerPlayerProperty::ShowBalances(); };
-}
-
-void HandlerPlayerProperty::Update()
-{
-	set<int> changedItems;
-	for(auto &[itemId, balance] : balances) {
-		const int64_t owned = OwnedCount(itemId);
-		if(owned == balance.owned)
-			continue;
-		// A change goes first to the holds that await it. The reels take the rest of the coins.
-		const int64_t rest = HeldGains::ApplyChange(itemId, owned - exchange(balance.owned, owned));
-		if(itemId == CurrencyId::COINS)
-			SpinHold::ApplyChange(rest);
-		// Told even if the shown amount stays: listeners check what the player can pay.
-		changedItems.insert(itemId);
-	}
-
-	ShowBalances(changedItems);
+	for(const ScriptItem &item : SCRIPT_ITEMS)
+		Balances::Track(item.itemId);
 }
 
 void HandlerPlayerProperty::SyncUserData()
@@ -77,37 +51,6 @@ void HandlerPlayerProperty::ClearEvtList()
 {
 	HeldGains::EndAllWithoutShow();
 	SpinHold::AbandonLost();
-}
-
-void HandlerPlayerProperty::ShowBalances(set<int> changedItems)
-{
-	for(auto &[itemId, balance] : balances) {
-		int64_t shown = balance.owned;
-		AddSaturated(shown, -HeldGains::ArrivedCount(itemId));
-		if(itemId == CurrencyId::COINS)
-			AddSaturated(shown, -SpinHold::HeldCoins());
-		shown = max<int64_t>(shown, 0);
-		if(exchange(balance.shown, shown) != shown)
-			changedItems.insert(itemId);
-	}
-
-	if(changedItems.erase(CurrencyId::COINS))
-		Raise(CoinsChanged{.userId = Me::userId(), .amount = gold()});
-	if(changedItems.erase(CurrencyId::DIAMONDS))
-		Raise(DiamondsChanged{.userId = Me::userId(), .amount = diamond()});
-	if(changedItems.erase(CurrencyId::MEDALS))
-		EventCenter::Trigger("medal_info_chg");
-	if(changedItems.erase(CurrencyId::COUPONS))
-		EventCenter::Trigger("conch_info_chg");
-	// One event tells of all other items.
-	if(!changedItems.empty())
-		EventCenter::Trigger("item_info_chg");
-}
-
-int64_t HandlerPlayerProperty::GetItemCount(int itemId)
-{
-	auto balance = balances.find(itemId);
-	return balance == balances.end() ? 0 : balance->second.shown;
 }
 
 void HandlerPlayerProperty::OnFrame()
@@ -123,20 +66,6 @@ void HandlerPlayerProperty::OnPlayerLeave(const PlayerLeft &player)
 {
 	if(player.userId == Me::userId())
 		ClearEvtList();
-}
-
-int64_t HandlerPlayerProperty::OwnedCount(int itemId)
-{
-	auto realCount = [itemId]() -> int64_t {
-		switch(itemId) {
-			case CurrencyId::COINS: return Me::gold();
-			case CurrencyId::DIAMONDS: return Me::diamond();
-			case CurrencyId::MEDALS: return Me::medal();
-			case CurrencyId::COUPONS: return Me::conch();
-			default: return countInBag ? countInBag(itemId) : 0;
-		}
-	};
-	return max<int64_t>(realCount(), 0);
 }
 
 REFLECT(HandlerPlayerProperty, Component)

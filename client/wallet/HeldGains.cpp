@@ -1,5 +1,7 @@
 #include "HeldGains.h"
 
+#include "Balances.h"
+#include "SpinHold.h"
 #include "client/core/AddSaturated.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
@@ -20,7 +22,7 @@ HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
 
 	int64_t arrived = max<int64_t>(-count, 0);
 	if(itemId == CurrencyId::COINS && count > 0)
-		arrived = takeFromReels(count);
+		arrived = SpinHold::HandOver(count);
 
 	GainLedger::MarkSeen(itemId, max<int64_t>(count, 0));
 	const HoldId id = ++lastId;
@@ -78,7 +80,11 @@ HeldGains::HoldId HeldGains::MergeHolds(HoldId id, HoldId other)
 	return id;
 }
 
-void HeldGains::Release(HoldId id) { EventCenter::Trigger("event_add_property", {id}); }
+void HeldGains::Release(HoldId id)
+{
+	End(id);
+	EventCenter::Trigger("event_add_property", {id});
+}
 
 void HeldGains::ReleaseFrom(Ref<Node> show, double part)
 {
@@ -90,7 +96,23 @@ void HeldGains::ReleaseFrom(Ref<Node> show, double part)
 				*count -= int64_t(double(*count) * part);
 		}
 	}
-	onChange();
+	ShowBalances();
+}
+
+void HeldGains::BeginSpin(Ref<Node> machine, int64_t coins)
+{
+	SpinHold::Begin(machine, coins);
+	ShowBalances();
+}
+
+void HeldGains::EndSpin(Ref<Node> machine)
+{
+	const optional<int64_t> heldCoins = SpinHold::End(machine);
+	if(!heldCoins)
+		return;
+	// They may be the gain that a show waits for.
+	ApplyChange(CurrencyId::COINS, *heldCoins);
+	ShowBalances();
 }
 
 GainLedger::ItemCounts HeldGains::UnseenGains()
@@ -132,27 +154,15 @@ void HeldGains::DropLostShows()
 	erase_if(holds, isLost);
 }
 
-int64_t HeldGains::ApplyChange(int itemId, int64_t change)
+void HeldGains::ApplyChanges()
 {
-	for(Hold &hold : holds) {
-		if(hold.itemId == itemId && (hold.awaited > 0) == (change > 0)) {
-			const int64_t part = change > 0 ? min(change, hold.awaited) : max(change, hold.awaited);
-			hold.awaited -= part;
-			hold.arrived += part;
-			change -= part;
-		}
+	// Told even if the shown amount stays: listeners check what the player can pay.
+	set<int> changedItems;
+	for(auto [itemId, change] : Balances::TakeChanges()) {
+		ApplyChange(itemId, change);
+		changedItems.insert(itemId);
 	}
-	return change;
-}
-
-int64_t HeldGains::ArrivedCount(int itemId)
-{
-	int64_t sum = 0;
-	for(const Hold &hold : holds) {
-		if(hold.itemId == itemId)
-			AddSaturated(sum, hold.arrived);
-	}
-	return sum;
+	ShowBalances(changedItems);
 }
 
 void HeldGains::End(int64_t id)
@@ -174,6 +184,28 @@ void HeldGains::EndAllWithoutShow()
 	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::UNSHOWN || !hold.show; });
 }
 
+void HeldGains::ApplyChange(int itemId, int64_t change)
+{
+	for(Hold &hold : holds) {
+		if(hold.itemId == itemId && (hold.awaited > 0) == (change > 0)) {
+			const int64_t part = change > 0 ? min(change, hold.awaited) : max(change, hold.awaited);
+			hold.awaited -= part;
+			hold.arrived += part;
+			change -= part;
+		}
+	}
+	if(itemId == CurrencyId::COINS)
+		SpinHold::ApplyChange(change);
+}
+
+void HeldGains::ShowBalances(const set<int> &changedItems)
+{
+	map<int, int64_t> heldBack{{CurrencyId::COINS, SpinHold::HeldCoins()}};
+	for(const Hold &hold : holds)
+		AddSaturated(heldBack[hold.itemId], hold.arrived);
+	Balances::Show(heldBack, changedItems);
+}
+
 HeldGains::Hold *HeldGains::FindHold(HoldId id)
 {
 	auto hold = ranges::find(holds, id, &Hold::id);
@@ -183,6 +215,6 @@ HeldGains::Hold *HeldGains::FindHold(HoldId id)
 template <class F> void HeldGains::EndIf(F isDue)
 {
 	if(erase_if(holds, isDue))
-		onChange();
+		ShowBalances();
 }
 }

@@ -52,10 +52,16 @@ public:
 	// Makes two holds of an item one, so that whoever shows it shows the whole sum. Returns its id.
 	static HoldId MergeHolds(HoldId id, HoldId other);
 
-	// The wallet shows this change. Raises "event_add_property", by which scripts do the same.
+	// The wallet shows this change. Scripts hear of it by "event_add_property", and raise it to do the same.
 	static void Release(HoldId id);
 	// The wallet shows all that the show holds, or the given part of the rest.
 	static void ReleaseFrom(Ref<Node> show, double part = 1);
+
+	// Reels begin to turn, and hold back all coins that no show awaits. `coins` are held back from the start: the stake, or wins that have
+	// arrived already.
+	static void BeginSpin(Ref<Node> machine, int64_t coins);
+	// The player has seen what these reels have won.
+	static void EndSpin(Ref<Node> machine);
 
 	// All gains that the player has not seen, including those that shows hold.
 	static GainLedger::ItemCounts UnseenGains();
@@ -69,10 +75,8 @@ public:
 
 	// The wallet calls these:
 
-	// A change of the real balance goes to the holds that await it. Returns the rest.
-	static int64_t ApplyChange(int itemId, int64_t change);
-	// How much of an item has arrived and is held back.
-	static int64_t ArrivedCount(int itemId);
+	// Divides what has changed in the real balances since the last call, and shows the part that is not held back.
+	static void ApplyChanges();
 	// Ends the hold with this id, which scripts may make up.
 	static void End(int64_t id);
 	// Ends the holds whose time is over, or whose show was destroyed.
@@ -81,14 +85,14 @@ public:
 
 	// The newest hold.
 	static inline Owned<HoldId, HeldGains> lastId = 0;
-	// Runs after each change of what is held back. The wallet sets it at the start, to show its balances anew.
-	static inline void (*onChange)() = [] {};
-	// Takes up to so many coins from those that reels hold back, and returns how many there were. SpinHold sets it at the start.
-	static inline int64_t (*takeFromReels)(int64_t count) = [](int64_t) { return int64_t(); };
 
 private:
 	static constexpr float MAX_HOLD_SECONDS = 60;
 
+	// A change goes first to the holds that await it. Reels take the rest of the coins.
+	static void ApplyChange(int itemId, int64_t change);
+	// Shows the balances anew, which the next frame does at the latest.
+	static void ShowBalances(const std::set<int> &changedItems = {});
 	// Null once the wallet shows the change.
 	static Hold *FindHold(HoldId id);
 	template <class F> static void EndIf(F isDue);

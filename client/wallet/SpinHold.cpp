@@ -1,50 +1,15 @@
 #include "SpinHold.h"
 
-#include "HeldGains.h"
+#include "GainLedger.h"
 #include "client/core/AddSaturated.h"
-#include "client/core/AtStart.h"
-#include "client/core/ItemId.h"
 
 using namespace std;
 
 namespace Rivu {
-AT_START
-{
-	HeldGains::takeFromReels = &SpinHold::HandOver;
-	GainLedger::onSeen = [](int itemId, int64_t count) {
-		if(itemId == CurrencyId::COINS)
-			SpinHold::OnCoinsSeen(count);
-	};
-}
-
-void SpinHold::Begin(Ref<Node> machine, int64_t coins)
-{
-	auto spin = ranges::find(spins, machine, &Spin::machine);
-	if(spin == spins.end())
-		spin = spins.insert(spin, {machine, GainLedger::MissedCount(CurrencyId::COINS)});
-	AddSaturated(spin->held, coins);
-	HeldGains::onChange();
-}
-
-void SpinHold::End(Ref<Node> machine)
-{
-	auto spin = ranges::find(spins, machine, &Spin::machine);
-	if(spin == spins.end())
-		return;
-	MarkSeen(machine);
-	const int64_t heldCoins = spin->held;
-	spins.erase(spin);
-	// Coins that the reels held may be the gain that a show waits for.
-	ApplyChange(HeldGains::ApplyChange(CurrencyId::COINS, heldCoins));
-	HeldGains::onChange();
-}
-
 void SpinHold::MarkSeen(Ref<Node> machine)
 {
-	for(const Spin &spin : spins) {
-		if(spin.machine == machine)
-			GainLedger::CreditToReels(spin.unseenBefore);
-	}
+	if(ranges::find(spins, machine, &Spin::machine) != spins.end())
+		GainLedger::CreditToReels();
 }
 
 void SpinHold::Abandon(Ref<Node> machine)
@@ -55,6 +20,27 @@ void SpinHold::Abandon(Ref<Node> machine)
 bool SpinHold::AbandonLost()
 {
 	return erase_if(spins, [](const Spin &spin) { return !spin.machine; });
+}
+
+void SpinHold::Begin(Ref<Node> machine, int64_t coins)
+{
+	auto spin = ranges::find(spins, machine, &Spin::machine);
+	if(spin == spins.end()) {
+		spin = spins.insert(spin, {machine});
+		GainLedger::BeginReels();
+	}
+	AddSaturated(spin->held, coins);
+}
+
+optional<int64_t> SpinHold::End(Ref<Node> machine)
+{
+	auto spin = ranges::find(spins, machine, &Spin::machine);
+	if(spin == spins.end())
+		return nullopt;
+	GainLedger::CreditToReels();
+	const int64_t heldCoins = spin->held;
+	spins.erase(spin);
+	return heldCoins;
 }
 
 int64_t SpinHold::HeldCoins()
@@ -84,13 +70,5 @@ int64_t SpinHold::HandOver(int64_t count)
 		taken += part;
 	}
 	return taken;
-}
-
-void SpinHold::OnCoinsSeen(int64_t count)
-{
-	for(Spin &spin : spins) {
-		if(spin.unseenBefore == count)
-			spin.unseenBefore = 0;
-	}
 }
 }

@@ -15,6 +15,8 @@ KEPT = {
     "SlotsHallModel::isFishSyncing",
     # The message that is being handled, and the number of the last hold.
     "GainLedger::requestTime", "HeldGains::lastId",
+    # What the screen shows, until it shows the next player's.
+    "Balances::balances",
     # The login that runs, whoever logs in.
     "MissedRewards::loginStartTime",
     # Places on the screen, and nodes that are there now.

@@ -13,7 +13,7 @@
 #include "client/ui/docks/Dock.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
-#include "client/wallet/SpinHold.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 
@@ -147,12 +147,12 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 Routine SlotsChipLottery::Draw()
 {
-	SpinHold::Begin(flashScript->node, SlotsChipLotteryModel::offer().bet);
+	HeldGains::BeginSpin(flashScript->node, SlotsChipLotteryModel::offer().bet);
 	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::offer().bet); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
 	// The draw has failed: the bet returns to the displayed balance.
 	if(!flashScript->IsOn())
-		SpinHold::End(flashScript->node);
+		HeldGains::EndSpin(flashScript->node);
 }
 
 // The button looks disabled to players who may not draw, but a tap tells why.
@@ -174,7 +174,7 @@ void SlotsChipLottery::ShowReward()
 	GameReward::ShowReward(SlotsChipLotteryModel::drawn().rewards);
 	Destroy(effect);
 	flashScript->Reset();
-	SpinHold::End(flashScript->node);
+	HeldGains::EndSpin(flashScript->node);
 	RefreshButton();
 	SendRequest();
 }

@@ -2,7 +2,6 @@
 #include "client/player/Me.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "client/wallet/HeldGains.h"
-#include "client/wallet/SpinHold.h"
 #include "sandbox/account/Account.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
@@ -119,18 +118,18 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels");
-	SpinHold::Begin(reels, 100);
+	HeldGains::BeginSpin(reels, 100);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 900);
 	EXPECT_EQ(Shown(1400), 900);
-	SpinHold::End(reels);
+	HeldGains::EndSpin(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400);
 }
 
 TEST_F(WalletTest, ReelsGiveTheirStakeBackWhenTheServerHasRefusedThem)
 {
 	Ref<Node> reels = NewNode("reels");
-	SpinHold::Begin(reels, 100);
-	SpinHold::End(reels);
+	HeldGains::BeginSpin(reels, 100);
+	HeldGains::EndSpin(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000);
 }
 
@@ -140,14 +139,29 @@ TEST_F(WalletTest, TheCoinsOfALevelWaitForItsWindowAndNotForTheReels)
 	constexpr int64_t STAKE = 100, WIN = 50, LEVEL_COINS = 7;
 	Ref<Node> reels = NewNode("reels");
 	Ref<Node> levelUp = NewNode("level");
-	SpinHold::Begin(reels, STAKE);
+	HeldGains::BeginSpin(reels, STAKE);
 	EXPECT_EQ(Shown(1000 - STAKE + WIN + LEVEL_COINS), 1000 - STAKE);
 	HeldGains::HoldFor(levelUp, CurrencyId::COINS, LEVEL_COINS);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE);
-	SpinHold::End(reels);
+	HeldGains::EndSpin(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + WIN);
 	HeldGains::ReleaseFrom(levelUp);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + WIN + LEVEL_COINS);
+}
+
+// The server takes the stake and pays the gain in one change of the balance, which is less than the gain.
+TEST_F(WalletTest, AGainThatComesWithTheStakeWaitsForItsWindowWhenTheReelsHaveStopped)
+{
+	constexpr int64_t STAKE = 100, GAIN = 300;
+	Ref<Node> reels = NewNode("reels");
+	Ref<Node> window = NewNode("window");
+	HeldGains::HoldFor(window, CurrencyId::COINS, GAIN);
+	HeldGains::BeginSpin(reels, STAKE);
+	EXPECT_EQ(Shown(1000 - STAKE + GAIN), 1000 - STAKE);
+	HeldGains::EndSpin(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE);
+	HeldGains::ReleaseFrom(window);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + GAIN);
 }
 
 TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
