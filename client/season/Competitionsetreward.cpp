@@ -3,6 +3,7 @@
 #include "SeasonChests.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/tips/ActivityTips.h"
@@ -47,7 +48,7 @@ Text Competitionsetreward::PictureFor(const Text &name)
 	switch(Config::GetMoneyId(name)) {
 		case CurrencyId::COINS: return "coin";
 		case CurrencyId::DIAMONDS: return "diamond";
-		default: return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
+		default: return ItemPicture::Of(Config::GetItemId(name));
 	}
 }
 
