@@ -6,9 +6,9 @@
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Paths.h"
+#include "sandbox/answers/pearls/Pearls.h"
 #include "sandbox/answers/tasks/DailyDash.h"
 #include "sandbox/answers/tasks/Missions.h"
-#include "sandbox/answers/tasks/Pearls.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Bets.h"
@@ -128,7 +128,7 @@ void SimulatedPlayer::PlayDay()
 	PlayRounds();
 	RecordEvening();
 	static_cast<Discoveries::Day &>(Today()) = discoveries.EndDay();
-	static_cast<GainsLedger::Day &>(Today()) = gains.EndDay();
+	static_cast<CashFlow::Day &>(Today()) = gains.EndDay();
 }
 
 // A round leads from the lobby to a table, then to the machines.

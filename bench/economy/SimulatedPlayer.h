@@ -1,7 +1,7 @@
 #pragma once
 
+#include "CashFlow.h"
 #include "Discoveries.h"
-#include "GainsLedger.h"
 #include "Shopper.h"
 #include "TablePlayer.h"
 
@@ -21,7 +21,7 @@ public:
 		int sampleSize = 0;
 	};
 
-	struct Day : Discoveries::Day, GainsLedger::Day {
+	struct Day : Discoveries::Day, CashFlow::Day {
 		int64_t coins = 0, diamonds = 0;
 		// What a shot of the best cannon costs in the evening.
 		int shotCost = 0;
@@ -110,7 +110,7 @@ private:
 	bool hasStopped = false;
 	std::mt19937 rng;
 	Obj<Sandbox> server;
-	GainsLedger gains;
+	CashFlow gains;
 	Shopper shopper;
 	std::optional<TablePlayer> table;
 };

@@ -2,7 +2,7 @@
 
 #include "client/core/CannonLevel.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/answers/tasks/Season.h"
+#include "sandbox/answers/season/Season.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 

@@ -265,7 +265,6 @@ void MailView::ScrollToMail(int index)
 // A mail can be deleted once it is read and its attachment claimed.
 void MailView::ShowAttachment(const Mails::Msgs &mail)
 {
-	constexpr float BUTTON_OFFSET = 126;
 	const bool isDone = mail.attachment ? mail.IsClaimed() : mail.IsRead();
 
 	for(int i = 0; i < attachmentCells.Size(); ++i) {
@@ -282,7 +281,7 @@ void MailView::ShowAttachment(const Mails::Msgs &mail)
 	// Without "Reply", "Delete" stands in the middle of both places.
 	const bool canReply = !box->IsFromSystem() && mail.from_uid && CanWrite();
 	btnReply->SetActive(canReply);
-	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
+	btnDelete->localPos.x = canReply ? -btnReply->localPos.x : 0;
 }
 
 void AttachmentCell::Show(const MailAsset &item, bool isClaimed)

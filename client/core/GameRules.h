@@ -26,7 +26,7 @@ struct GameRules {
 	// What the Phantom's chests hold, in tenths of the stake.
 	static constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150};
 
-	// The lowest kind of room in which fish drop pearls and competition items.
+	// The lowest kind of room in which fish drop pearls and the season's items.
 	static constexpr int FIRST_ROOM_WITH_DROPS = RoomKind::SUNKEN_CITY;
 	// Spins with smaller bets drop none.
 	static constexpr int64_t MIN_BET_WITH_DROPS = 10'000;

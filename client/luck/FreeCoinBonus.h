@@ -30,7 +30,7 @@ class FreeCoinDiceSetData : public DiceWindow {
 public:
 	void Init(const FreeCoinBonus &paidBonus);
 
-	Ref<RollingNumber> textBase, textDice, textVip, textGain;
+	Ref<CountUpLabel> textBase, textDice, textVip, textGain;
 
 protected:
 	void OnShake() override;
@@ -46,7 +46,7 @@ public:
 	void StartRotate();
 	void OnRotateFinish();
 
-	Ref<RollingNumber> textBase, textDice, textVip, textGain;
+	Ref<CountUpLabel> textBase, textDice, textVip, textGain;
 	Ref<RouletteController> rouletteController;
 	Ref<Node> btnStart;
 	// The factors of the segments, clockwise from the top.

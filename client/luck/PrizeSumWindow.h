@@ -2,7 +2,7 @@
 
 #include "client/messages/paid/MsgArtifactAddition.h"
 #include "client/messages/paid/MsgGiftItem.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
@@ -10,7 +10,7 @@ namespace Rivu {
 class PrizeSumWindow : public WindowBase {
 public:
 	struct Line {
-		Ref<RollingNumber> text;
+		Ref<CountUpLabel> text;
 		int64_t amount;
 	};
 

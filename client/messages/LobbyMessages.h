@@ -61,7 +61,7 @@ struct VipAddChipTo {
 };
 using MsgVipAddChipTo = Result<VipAddChipTo>;
 
-struct MonthMemberReward : PaidMessage {
+struct MonthCardReward : PaidMessage {
 	void Read(const Json &in) { ReadPaid(in, "reward"); }
 };
 
@@ -69,6 +69,6 @@ struct CodeGift : PaidMessage {
 	void Read(const Json &in) { ReadPaid(in, "rwitems"); }
 };
 
-using MsgMonthMemReward = Result<MonthMemberReward>;
+using MsgMonthMemReward = Result<MonthCardReward>;
 using MsgCodeGift = Result<CodeGift>;
 }

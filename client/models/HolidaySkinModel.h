@@ -7,7 +7,7 @@
 namespace Rivu {
 struct GameData;
 
-// Holiday skin of the competition's pictures.
+// Holiday skin of the season's pictures.
 struct HolidaySkinModel : Shared {
 	// The suffix of the holiday's text keys, such as "_christmas"; empty on other days.
 	static Text CompetitionType();

@@ -1,9 +1,10 @@
 #pragma once
 
 namespace Rivu {
-// All events that scripts and other clients know. Misspelt ones stay as they are: others outside know them.
-// The code writes an event as a text, and the build finds a misspelt one: an event that is only raised or only heard has to
-// stand in this list, in the order of its text.
+// All events that scripts and other clients know. Misspelt ones stay as they are: others outside know them. SlotsEvents.h has those of the
+// slots, and Competitiondata.h, GameTaskConst.h and the machines' ..Define.h have their own. An "evt_.." in none of these is the game's
+// own, and may get another name. The code writes an event as a text, and the build finds a misspelt one: an event that is only raised or
+// only heard has to stand in this list, in the order of its text.
 struct Events {
 	static constexpr const char *EVT_POP_ACT_TORPEDO = "act_torpedo";
 	static constexpr const char *EVT_ACTIVITY_CLICK_CELL = "activity_click_cell";
@@ -12,6 +13,7 @@ struct Events {
 	static constexpr const char *EVT_ACTIVITY_MONEYCAT_SHOW_GET_REWARD = "activity_moneycat_show_get_reward";
 	static constexpr const char *ACTIVITY_TIPS_HIDE = "activity_tips_hide";
 	static constexpr const char *ACTIVITY_TIPS_SHOW = "activity_tips_show";
+	static constexpr const char *ANIMATION_PLAY_STATEONE_OVER = "animation_play_stateone_over";
 	static constexpr const char *ANIMATION_PLAY_STATETHREE_OVER = "animation_play_stateThree_over";
 	static constexpr const char *ANIMATION_PLAY_STATETWO_OVER = "animation_play_stateTwo_over";
 	static constexpr const char *EVT_ARENA_ABORTION = "arena_abortion";
@@ -221,6 +223,8 @@ struct Events {
 	static constexpr const char *EVT_NEW_ACTIVITY_UPDATE = "evt_new_activity_update";
 	static constexpr const char *EVT_NEW_GUIDE_END = "evt_new_guide_end";
 	static constexpr const char *EVT_NEW_GUIDE_START = "evt_new_guide_start";
+	static constexpr const char *EVT_NEWBIE_TASK_REWARD_GETED = "EVT_NEWBIE_TASK_REWARD_GETED";
+	static constexpr const char *EVT_NEWBIE_TASK_SYNC = "EVT_NEWBIE_TASK_SYNC";
 	static constexpr const char *EVT_NOTICE_INIT = "evt_notice_init";
 	static constexpr const char *EVT_ON_PRODUCTDELIVERY = "evt_on_productdelivery";
 	static constexpr const char *EVT_ONIOS_LIMITGAME_TIPS_SURE = "evt_onios_limitgame_tips_sure";
@@ -229,6 +233,7 @@ struct Events {
 	static constexpr const char *EVT_ONIOSTIPCALLBACK_CANCEL = "evt_oniostipcallback_cancel";
 	static constexpr const char *EVT_ONIOSTIPCALLBACK_SURE = "evt_oniostipcallback_sure";
 	static constexpr const char *EVT_OPEN_FRIENDS = "evt_open_friends";
+	static constexpr const char *EVT_PEARL_CD_ZERO = "evt_pearl_cd_zero";
 	static constexpr const char *EVT_PENNYWIN_CLOSE = "evt_pennywin_close";
 	static constexpr const char *EVT_POP_ACTIVITY = "evt_pop_activity";
 	static constexpr const char *EVT_POP_FRIENDS = "evt_pop_friends";
@@ -260,10 +265,12 @@ struct Events {
 	static constexpr const char *EVT_RECEIVE_FRIENDS_LIST = "evt_receive_friends_list";
 	static constexpr const char *EVT_RECEIVE_GREET_CHECK_REWARD = "evt_receive_greet_check_reward";
 	static constexpr const char *EVT_REFRESH_SIGNIN = "evt_refresh_signin";
+	static constexpr const char *EVT_REFRESH_THREE_DAY_UI = "EVT_REFRESH_THREE_DAY_UI";
 	static constexpr const char *EVT_REMOVE_FRIENDS = "evt_remove_friends";
 	static constexpr const char *EVT_REMOVE_HALL_GREET_CHECK = "evt_remove_hall_greet_check";
 	static constexpr const char *EVT_REMOVE_ZHE_ZHAO = "evt_remove_zhe_zhao";
 	static constexpr const char *EVT_RMATCH_START_VIEW = "evt_rmatch_start_view";
+	static constexpr const char *EVT_ROBOT_LASER_HIT_FISH = "EVT_ROBOT_LASER_HIT_FISH";
 	static constexpr const char *EVT_SEAT_BTN_TYPE = "evt_seat_btn_type";
 	static constexpr const char *EVT_SET_GOLD_FISH_MARK = "evt_set_gold_fish_mark";
 	static constexpr const char *EVT_SHOW_ACTIVE_ANNIVERSARY_GET_REWARD = "evt_show_active_anniversary_get_reward";
@@ -279,6 +286,7 @@ struct Events {
 	static constexpr const char *EVT_SHOW_LOBBY_CARD_BUTTON = "evt_show_lobby_card_button";
 	static constexpr const char *EVT_SHOW_LOBBY_LEFT_MENU = "evt_show_lobby_left_menu";
 	static constexpr const char *EVT_SHOW_LOBBY_LOADING_CIRCLE = "evt_show_lobby_loading_circle";
+	static constexpr const char *EVT_SHOW_MID_TIPS = "EVT_SHOW_MID_TIPS";
 	static constexpr const char *EVT_SHOW_MY_POSITION_END = "evt_show_my_position_end";
 	static constexpr const char *EVT_SHOW_NEW_GUIDE_ANIMATION = "evt_show_new_guide_animation";
 	static constexpr const char *EVT_SHOW_REWARD_FOR_UNIVERSAL_CARD = "evt_show_reward_for_universal_card";

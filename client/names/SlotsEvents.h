@@ -151,6 +151,12 @@ struct SLOTS_EVENT_TYPE {
 	static constexpr const char *EVT_SMILE_EFFECT = "evt_smile_effect";
 	static constexpr const char *EVT_LINE_EFFECT = "evt_line_effect";
 	static constexpr const char *EVT_SPECIAL_GAME_EFFECT = "evt_special_game_effect";
+	static constexpr const char *EVT_GET_FREE_GAME_EFFECT = "evt_get_free_game_effect";
+	static constexpr const char *EVT_GET_BONUS_GAME_EFFECT = "evt_get_bonus_game_effect";
+	static constexpr const char *EVT_BONUS_FRAME_EFFECT = "evt_bonus_frame_effect";
+	static constexpr const char *EVT_BONUS_LIGHTNING_EFFECT = "evt_bonus_lightning_effect";
+	static constexpr const char *EVT_BONUS_GRAND_EFFECT = "evt_bonus_grand_effect";
+	static constexpr const char *EVT_RUN_PIG_OVER = "piggbank_evt_run_pig_over";
 	static constexpr const char *EVT_FORTUNE_END_EFFECT = "evt_fortune_end_effect";
 	static constexpr const char *EVT_SWITCH_GAME_TYPE = "evt_switch_game_type";
 	static constexpr const char *EVT_LINE_EFFECT_START = "evt_line_effect_start";

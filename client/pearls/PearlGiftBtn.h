@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/season/DropRing.h"
+#include "client/drops/DropRing.h"
 
 namespace Rivu {
 // The shell that collects pearls. A tap claims the gift of a full shell, or else shows the progress.

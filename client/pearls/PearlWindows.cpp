@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// In the competition, pearls have another name on holidays.
+	// In the season, pearls have another name on holidays.
 	Text WhereToFindPearls() { return SeasonItemLook::WhereToFind(Config::Str("string_prop_name4")); }
 }
 

@@ -5,7 +5,7 @@
 namespace Rivu {
 struct SeasonResult;
 
-// Analytics of the competition.
+// Analytics of the season.
 struct Competitionbi : Shared {
 	static void activeOpenRank();
 	// The ranking has opened without a tap.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "DropRing.h"
 #include "client/core/GameRules.h"
+#include "client/drops/DropRing.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/ui/widgets/TaskProgress.h"
 
@@ -11,7 +11,7 @@ struct PropsDropped;
 
 class Competitionbtnfillanim : public TaskProgress {};
 
-// The competition's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
+// The season's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
 // and at machines.
 class Competitionbtn : public DropRing {
 public:

@@ -3,7 +3,7 @@
 #include "engine/core/Shared.h"
 
 namespace Rivu {
-// Requests of the competition. The answers go into Competitiondata.
+// Requests of the season. The answers go into Competitiondata.
 struct Competitioncmd : Shared {
 	// Sends nothing in the last seconds of a season, as its end triggers another request.
 	static void getBaseInfo();

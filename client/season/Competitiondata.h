@@ -88,7 +88,7 @@ class Competitiondata : public Shared {
 public:
 	enum Status : int { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
 
-	// The competition's events.
+	// The season's events.
 	static constexpr const char *GET_BASE_INFO = "competition_get_base_info";
 	static constexpr const char *GET_RANK_INFO = "competition_get_rank_info";
 	static constexpr const char *UPDATE_RANK_INFO = "competition_update_rank_info";

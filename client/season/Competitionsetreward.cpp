@@ -3,7 +3,7 @@
 #include "SeasonChests.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/tables/ItemPicture.h"
+#include "client/drops/DropRing.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/tips/ActivityTips.h"
@@ -43,15 +43,6 @@ void Competitionsetreward::setReward(const SeasonReward &reward, int32_t rank)
 	}
 }
 
-Text Competitionsetreward::PictureFor(const Text &name)
-{
-	switch(Config::GetMoneyId(name)) {
-		case CurrencyId::COINS: return "coin";
-		case CurrencyId::DIAMONDS: return "diamond";
-		default: return ItemPicture::Of(Config::GetItemId(name));
-	}
-}
-
 void Competitionsetreward::Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank, const Text &itemTemplate)
 {
 	DestroyChildren(row);
@@ -72,7 +63,7 @@ void Competitionsetreward::ShowChest(int32_t rank)
 void Competitionsetreward::ShowItem(const SeasonReward &reward)
 {
 	const int32_t itemId = Config::GetItemId(reward.name);
-	icon->sprite = PictureFor(reward.name);
+	icon->sprite = DropRing::RewardPicture(reward.name);
 	if(reward.count && !ItemId::IsWing(itemId))
 		ShowAmount(count, reward.count);
 	else

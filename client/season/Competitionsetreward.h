@@ -8,8 +8,6 @@ namespace Rivu {
 class Competitionsetreward : public Component {
 public:
 	void setReward(const SeasonReward &reward, int32_t rank);
-	// The picture of a reward, by its name in messages.
-	static Text PictureFor(const Text &name);
 	// Replaces the row's children with a cell for each reward. The template for a chest has the same name, and "_custom" at its end.
 	static void Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank, const Text &itemTemplate = "reward_item");
 

@@ -1,4 +1,4 @@
-// The competition's windows that open by themselves: the ranking for a player who has just entered it, and the result of a season.
+// The season's windows that open by themselves: the ranking for a player who has just entered it, and the result of the last one.
 #include "Competitionbi.h"
 #include "Competitiondata.h"
 #include "client/core/Listen.h"

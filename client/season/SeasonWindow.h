@@ -4,7 +4,7 @@
 #include "client/ui/windows/SpinLockingWindow.h"
 
 namespace Rivu {
-// The base class of the competition's windows: a press on a chest shows its content.
+// The base class of the season's windows: a press on a chest shows its content.
 class SeasonWindow : public NS_SLOTS::SpinLockingWindow {
 public:
 	void OnStart() override;

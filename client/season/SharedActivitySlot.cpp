@@ -1,4 +1,4 @@
-// The slot at a table that the lottery shares with the activities, the competition among them.
+// The slot at a table that the lottery shares with the activities, the season among them.
 #include "Competitiondata.h"
 #include "client/fish/lottery/Lottery.h"
 #include "client/fish/table/Game.h"

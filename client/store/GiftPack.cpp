@@ -41,7 +41,7 @@ namespace {
 		return Config::GetStoreConfig(*row);
 	}
 
-	Text DescribeLimit(const GiftStore::Package &package)
+	Text DescribeLimit(const ShopPacks::Package &package)
 	{
 		if(package.IsUnavailable())
 			return "";
@@ -51,7 +51,7 @@ namespace {
 	}
 
 	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
-	Text NameOf(const GiftStore::Package &package)
+	Text NameOf(const ShopPacks::Package &package)
 	{
 		const bool keepsName = package.IsUnavailable() || package.IsSoldOnce();
 		const Text unlocked = keepsName ? "" : Unlocks::By(package.diamonds);
@@ -76,7 +76,7 @@ namespace {
 	}
 }
 
-void GiftPack::SetData(const GiftStore::Package &package)
+void GiftPack::SetData(const ShopPacks::Package &package)
 {
 	pack = package;
 	ShowContent();
@@ -132,7 +132,7 @@ void GiftPack::ShowContent()
 		storeCoins->node->SetActive(coins > 0 && coins < pack.chip_count);
 	}
 
-	ShowItems(IsFree() ? vector<GiftStore::Item>() : pack.items);
+	ShowItems(IsFree() ? vector<ShopPacks::Item>() : pack.items);
 	if(hint) {
 		hint->text = pack.tips.empty() ? "" : Config::Str(pack.tips);
 		hint->node->SetActive(!pack.tips.empty());
@@ -155,7 +155,7 @@ void GiftPack::ShowPrice()
 		frame->SetActive(IsBestPack(pack.prodId, Config::ProductConf::MONEY) && !pack.IsUnavailable());
 }
 
-void GiftPack::ShowItems(const vector<GiftStore::Item> &content)
+void GiftPack::ShowItems(const vector<ShopPacks::Item> &content)
 {
 	for(int i = 0; i < items.Size(); ++i) {
 		const bool isUsed = i < ssize(content);
@@ -165,7 +165,7 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &content)
 	}
 }
 
-void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
+void GiftPack::ShowItem(Ref<Node> cell, const ShopPacks::Item &item)
 {
 	constexpr float BORDERS_WIDTH = 16;
 	constexpr float MIN_ASPECT = 0.93f;

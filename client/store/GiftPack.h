@@ -11,7 +11,7 @@ class GoodsBonus;
 // A pack configured by the server: limited in number or in time, or free once a day. Both shops show it, each with its own cards.
 class GiftPack : public Component {
 public:
-	void SetData(const GiftStore::Package &package);
+	void SetData(const ShopPacks::Package &package);
 	void OnBtn();
 	void OnSoldOut();
 
@@ -35,9 +35,9 @@ private:
 	void ShowGone(bool isGone);
 	void ShowContent();
 	void ShowPrice();
-	void ShowItems(const std::vector<GiftStore::Item> &content);
-	static void ShowItem(Ref<Node> cell, const GiftStore::Item &item);
+	void ShowItems(const std::vector<ShopPacks::Item> &content);
+	static void ShowItem(Ref<Node> cell, const ShopPacks::Item &item);
 
-	GiftStore::Package pack;
+	ShopPacks::Package pack;
 };
 }

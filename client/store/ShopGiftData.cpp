@@ -8,7 +8,7 @@
 using namespace std;
 
 namespace Rivu {
-void ShopGiftData::Apply(const GiftStore &msg)
+void ShopGiftData::Apply(const ShopPacks &msg)
 {
 	isPageKnown = true;
 	packages = msg.packages;

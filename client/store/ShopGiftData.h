@@ -1,14 +1,14 @@
 #pragma once
 
-#include "GiftMessages.h"
+#include "PackMessages.h"
 #include "client/core/PerPlayer.h"
 
 namespace Rivu {
 // The packs on the store's last page.
 struct ShopGiftData : Shared {
-	using Package = GiftStore::Package;
+	using Package = ShopPacks::Package;
 
-	static void Apply(const GiftStore &msg);
+	static void Apply(const ShopPacks &msg);
 	// The cheapest pack that can be bought only once; null when all are sold.
 	static const Package *minPackage();
 	static bool allSoldOut() { return !minPackage(); }

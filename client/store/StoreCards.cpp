@@ -19,16 +19,16 @@ namespace {
 		return ranges::any_of(StoreGoods::OnShelf(StoreGoods::DIAMONDS), opensIt) ? "" : opened;
 	}
 
-	float CoinsPerDollar(const GiftStore::Package &pack)
+	float CoinsPerDollar(const ShopPacks::Package &pack)
 	{
 		return pack.price > 0 && !pack.IsUnavailable() ? float(pack.chip_count) / pack.price : 0;
 	}
 
 	// Whether no other pack on the shelf has more coins for its price.
-	bool IsBest(const GiftStore::Package &pack)
+	bool IsBest(const ShopPacks::Package &pack)
 	{
 		const float coins = CoinsPerDollar(pack);
-		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerDollar(other) <= coins; };
+		auto isNoBetter = [=](const ShopPacks::Package &other) { return CoinsPerDollar(other) <= coins; };
 		return coins > 0 && ranges::all_of(ShopGiftData::ShelfPacks(), isNoBetter);
 	}
 }
@@ -61,7 +61,7 @@ void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bo
 	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_NAME_Y;
 }
 
-void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
+void SlotsStoreGiftItem::SetData(const ShopPacks::Package &package)
 {
 	constexpr int PLACES_LAYER = 1;
 	GiftPack::SetData(package);

@@ -35,7 +35,7 @@ protected:
 class SlotsStoreConchItem : public SlotsStoreItem {};
 class SlotsStoreGiftItem : public GiftPack {
 public:
-	void SetData(const GiftStore::Package &package);
+	void SetData(const ShopPacks::Package &package);
 
 	Ref<Animator> places;
 	Ref<Node> bestTag;

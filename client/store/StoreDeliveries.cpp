@@ -1,9 +1,9 @@
 // Handles the delivery of what the stores sell: adds it to the wallet and tells the player.
 #include "StoreDeliveries.h"
 
-#include "GiftMessages.h"
 #include "MedalStore.h"
 #include "Orders.h"
+#include "PackMessages.h"
 #include "SlotsStoreModel.h"
 #include "StoreEx.h"
 #include "StoreSender.h"

@@ -33,7 +33,7 @@ int32_t GetRoomTournamentTableRewardNum(int32_t level);
 std::optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank);
 std::optional<Text> GetRoomTournamentTableRewardDes(int32_t level);
 
-// A competition at fixed hours, with its ticket and its two goals. The competition that runs in seasons stands in Competitiondata.
+// A competition at fixed hours, with its ticket and its two goals. Seasons are another thing: Competitiondata.
 struct ConfigCompetition : Shared {
 	int32_t competition_id = 0;
 	int32_t competition_type = 0;

@@ -29,8 +29,8 @@ struct TestSettings {
 	// Each slot machine first shows all that it can do. "other" takes the other way at each choice.
 	static inline const SavedValue<Text> TOUR{"tour"};
 
-	// The event for which fish drop things: competition or pearls.
-	static inline const SavedValue<Text> CONTEST{"contest"};
+	// What fish and spins drop: things for the "season", or "pearls".
+	static inline const SavedValue<Text> DROPS{"drops"};
 	static inline const SavedValue<int64_t> SEASON_SECONDS{"seasonSeconds"};
 	static inline const SavedValue<int> EVENT_SECONDS{"eventSeconds"};
 	// How long the first day of the pearls lasts.

@@ -1,6 +1,6 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call them benefits.
-#include "CardWeapons.h"
 #include "CrabWeapons.h"
+#include "LasersAndBombs.h"
 #include "UnpaidWins.h"
 #include "client/core/CannonLevel.h"
 #include "sandbox/Answer.h"
@@ -134,7 +134,7 @@ ANSWER("fish_benefits_login")
 	// also when the connection was lost. The request of the table has none.
 	if(params.Has("gameId")) {
 		Feature<TableServer>().EndVisit();
-		server.StartAnew<CardWeapons>();
+		server.StartAnew<LasersAndBombs>();
 		server.StartAnew<CrabWeapons>();
 		UnpaidWins::MailToPlayer(server);
 	}

@@ -3,7 +3,7 @@
 #include "Rng.h"
 #include "SeaBeastPrizes.h"
 #include "client/core/GameRules.h"
-#include "sandbox/shared/Competition.h"
+#include "sandbox/shared/RivalScores.h"
 
 using namespace std;
 
@@ -19,7 +19,7 @@ namespace {
 	{
 		constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
 		Rng rng{unsigned(visitTime)};
-		const double strength = pow(WEAKEST_FACTOR, Competition::RivalStrength(visitTime));
+		const double strength = pow(WEAKEST_FACTOR, RivalScores::RivalStrength(visitTime));
 
 		vector<SeaBeastRanking::Hunter> rivals;
 		for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {

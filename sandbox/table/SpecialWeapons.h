@@ -4,7 +4,7 @@
 #include "UnpaidWins.h"
 
 namespace Rivu {
-// The weapons in use at a table: CardWeapons out of the bag, and CrabWeapons, which come with a catch. Each has a power in shots, priced
+// The weapons in use at a table: LasersAndBombs out of the bag, and CrabWeapons, which come with a catch. Each has a power in shots, priced
 // when it was won, and shares it among the fish that it hits.
 class SpecialWeapons : public TableFeature {
 public:

@@ -1,8 +1,8 @@
 // Requests of a player at a fish table.
 #include "Achievements.h"
 #include "BossVisits.h"
-#include "CardWeapons.h"
 #include "CrabWeapons.h"
+#include "LasersAndBombs.h"
 #include "NewcomerTasks.h"
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"
@@ -20,7 +20,7 @@ ANSWER("game_quick_start@28")
 	int32_t roomId = 0;
 	READ(params, roomId);
 
-	server.StartAnew<CardWeapons>();
+	server.StartAnew<LasersAndBombs>();
 	server.StartAnew<CrabWeapons>();
 	Feature<TableServer>().SitDown(roomId ? optional<int>(roomId) : nullopt);
 	UnpaidWins::MailToPlayer(server);
@@ -113,11 +113,11 @@ ANSWER("table_call_skill")
 	const SkillPayment payment = useDmd ? SkillPayment::DIAMONDS : SkillPayment::ITEM;
 
 	if(subAction == "use" && isWeapon)
-		Feature<CardWeapons>().Use(seatId, skillId, payment);
+		Feature<LasersAndBombs>().Use(seatId, skillId, payment);
 	else if(subAction == "use")
 		Feature<TableSkills>().Use(seatId, skillId, payment);
-	else if(isWeapon && CardWeapons::IsCard(skillId))
-		Feature<CardWeapons>().AnswerRequest(seatId, skillId, subAction, params);
+	else if(isWeapon && LasersAndBombs::IsCard(skillId))
+		Feature<LasersAndBombs>().AnswerRequest(seatId, skillId, subAction, params);
 	else if(isWeapon)
 		Feature<CrabWeapons>().AnswerRequest(seatId, skillId, subAction, params);
 	else if(subAction == "fish")

@@ -49,7 +49,7 @@ public:
 
 	// One of RoomKind; none before the first table.
 	std::optional<int> CurrentRoomId() const { return roomId; }
-	// Whether fish drop things for the contest, or pearls.
+	// Whether fish drop things for the season, or pearls.
 	bool HasDrops() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// Robots that play; none at a quiet table.
 	std::vector<int> RobotSeatIds() const { return IsSeated() && !isQuiet ? seats.RobotSeatIds() : std::vector<int>(); }

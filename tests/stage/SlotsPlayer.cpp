@@ -7,7 +7,7 @@
 #include "client/session/GameStart.h"
 #include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/slots/Machines.h"
@@ -143,5 +143,5 @@ Text SlotsPlayer::Obstacles()
 	return obstacles;
 }
 
-int64_t SlotsPlayer::ShownCoins() { return FindByName("coins")->Find("text")->Get<RollingNumber>()->Amount(); }
+int64_t SlotsPlayer::ShownCoins() { return FindByName("coins")->Find("text")->Get<CountUpLabel>()->Amount(); }
 }

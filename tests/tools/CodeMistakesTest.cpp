@@ -201,6 +201,8 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "#include \"NetCenter.h\"\n#include \"Tea.h\"", ""},
 		{TEA, "REFLECT(Tea, WindowBase) {}", "the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)"},
 		{TEA, "void Tea::Pour() { count->text = \"\"; }", ""},
+		// Another struct has a member of that name.
+		{"client/store/Tea.h", "struct TeaNews {\n\tint count = 0;\n};", ""},
 		{TEA, "HANDLE(\"tea_list\", const TeaList &msg) {}", "TeaList is only what lies in the message: const Result<TeaList> &msg"},
 		{TEA, "void Tea::OnTea(int cups) { Pour(cups); }\nON_EVENT(\"evt_tea\", OnTea);", ""},
 		{TEA, "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }",
@@ -628,6 +630,11 @@ TEST_F(CodeMistakes, SlipsInLuaAreFound)
 			{PAGE, "local count = ReadJson(text).count", "count lies in the result of a message: ReadJson(text).result.count"},
 			{PAGE, "FindPart(page, \"btnEat\", \"Button\").onClick = this.Eat()", "this calls this.Eat at once, and not at the tap"},
 			{PAGE, "Show(Rivu.Activity.GetInfo(\"regata\").data)", "no activity is called regata; is regatta meant?"},
+			{PAGE, "lua.ListenMessage(\"jam_list\", this.OnList)\nlua.IgnoreMessage(\"jam_list\", this.OnList)", ""},
+			{PAGE, "function this.OnList(text)", ""},
+			{PAGE, "\tfor _, jar in ipairs(ReadJson(text).result.jars) do Show(jar.full) end\nend",
+				"jam_list has no full; is isFull meant?"},
+			{"sandbox/answers/jam_list.json", "{\"jars\": [{\"isFull\": 1}]}", ""},
 			{PAGE, "row.active = \"true\"", "true stands without quotes: active = true"},
 			{PAGE, "function this.Show(dock) dock:Show() end", ""},
 			{PAGE, "function this.Awake() dock:Hide() end", "Awake gets no dock: function this.Awake(dock)"},
@@ -663,11 +670,45 @@ TEST_F(CodeMistakes, GainsThatNobodyTellsAreFound)
 				"sandbox/answers/pie_info.json promises 5000, and this gift grows"},
 			{"sandbox/answers/pie_info.json", "{\"coins\": 5000}", ""},
 			{"sandbox/answers/DayTea.cpp", "ANSWER(\"tea_take\") { Relics::PayWithBonus(account, won); }", ""},
+			{"client/store/Jam.cpp", "HANDLE(\"jam_take\", const Json &msg)\n{",
+				"the player is not told what this pays: GameReward::ShowReward(..)"},
+			{"client/store/Jam.cpp", "\tconst Json &result = msg.At(\"result\");\n\tShow(result.At(\"id\"));\n}", ""},
+			{"client/store/Jam.cpp", "HANDLE(\"jam_eat\", const Result<JamPaid> &msg)\n{\n\tBookRewards(msg.rewards);\n}",
+				"the player is not told what this pays: GameReward::ShowReward(..)"},
+			{"sandbox/answers/DayJam.cpp", "ANSWER(\"jam_take\") { Relics::PayWithBonus(account, won); }", ""},
+			{"sandbox/answers/DayJam.cpp", "ANSWER(\"jam_eat\") { Relics::PayWithBonus(account, won); }", ""},
+			{"sandbox/answers/DayJam.cpp", "ANSWER(\"jam_find\") { Relics::PayWithBonus(account, won); }",
+				"the player is not told what this pays: HANDLE(\"jam_find\", ..) in client/"},
 			{"content/lua_app/Tea.lua", "Rivu.NetSender.SendFishMsg(\"tea\", OnceOnly \"take\", {})",
 				"the player would not be told what this pays: \"tea_take\" has to stand in prizes"},
 		},
 		"tools/checks/gains.py");
 	EXPECT_NE(output.find("month_checkin is never reached, since month above it fits the same messages"), Text::npos) << hidden << output;
+}
+
+TEST_F(CodeMistakes, GiftsThatCouldBeTakenAgainAndAgainAreFound)
+{
+	constexpr const char *CAKE = "sandbox/answers/DayCake.cpp";
+	EXPECT_EQ(Run("tools/checks/claims.py"), "");
+	RunWith(
+		{
+			{CAKE, "const SavedValue<int> EATEN{\"eaten\"};\nconst SavedValue<CakeState> CAKE_STATE{\"cakeState\"};", ""},
+			{CAKE, "bool IsDue(const Account &account) { return account.Read(EATEN) > 3; }", ""},
+			{CAKE, "bool IsBaked(const Account &account) { return account.Read(CAKE_STATE).isBaked; }", ""},
+			{CAKE, "ANSWER(\"cake_take\")\n{", "this pays again and again, since EATEN stays as it was: account.Write(EATEN, ..)"},
+			{CAKE, "\tif(!IsDue(account))\n\t\treturn Refuse();\n\tRelics::PayWithBonus(account, won);\n}", ""},
+			{CAKE, "ANSWER(\"cake_eat\")\n{", "this pays whoever asks, again and again: if(..) return Refuse(); comes first"},
+			{CAKE, "\taccount.Write(EATEN, 0);\n\tRelics::PayWithBonus(account, won);\n}", ""},
+			{CAKE, "ANSWER(\"cake_bake\")\n{", "this pays again and again, since isBaked stays as it was, which its condition reads"},
+			{CAKE, "\tif(!IsBaked(account))\n\t\treturn Refuse();\n\tCakeState cake = account.Read(CAKE_STATE);", ""},
+			{CAKE, "\tcake.slices = 5;\n\taccount.Write(CAKE_STATE, cake);\n\tRelics::PayWithBonus(account, won);\n}", ""},
+			{CAKE, "RED_DOT(\"cake\", const Account &account, double) { return IsDue(account); }", ""},
+			{CAKE, "ANSWER(\"cake_cut\")\n{", ""},
+			{CAKE, "\tif(IsDue(account))\n\t\treturn Refuse();\n}", "this refuses whom the red dot calls: if(!IsDue(..))"},
+			{CAKE, "ON_CATCH(Sandbox &server, TableServer::Caught &caught) { server.account.Increase(EATEN); }",
+				"the player would get this for what his neighbours catch, too: if(!caught.isOwn) return;"},
+		},
+		"tools/checks/claims.py");
 }
 
 TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)

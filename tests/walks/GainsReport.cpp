@@ -11,7 +11,7 @@
 #include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/notices/TextNotice.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/UI.h"
 #include "engine/core/Format.h"
 #include "engine/ui/Label.h"
@@ -72,7 +72,7 @@ GainsReport::Look GainsReport::ReadScreen(const Look &before)
 		look.words += text->text + "\n";
 
 	// A rolling number counts with its final amount, and with the amount by which it grows.
-	for(Ref<RollingNumber> rolling : top->FindAll<RollingNumber>()) {
+	for(Ref<CountUpLabel> rolling : top->FindAll<CountUpLabel>()) {
 		const int64_t amount = look.rolling[rolling] = rolling->Amount();
 		look.numbers.insert({amount, amount - AmountOf(before.rolling, rolling)});
 	}

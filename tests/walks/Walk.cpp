@@ -223,6 +223,7 @@ void Walk::ForgetChanges()
 		text = Find(name) ? WordsOf(name) : "";
 	for(auto &[name, listener] : listeners)
 		listener->isHeard = false;
+	fishAtEdge.clear();
 }
 
 // On a slow device everything comes some frames later, so a failed step is tried again.
@@ -399,7 +400,7 @@ bool Walk::Holds(const Text &state)
 	if(kind == "event")
 		return listeners.at(rest)->isHeard;
 	if(kind == "text")
-		return IsTextShown(rest);
+		return bool(TextWith(rest));
 
 	if(kind == "fish") {
 		try {
@@ -419,28 +420,29 @@ bool Walk::Holds(const Text &state)
 }
 
 // The words may also be those of a node, after its name. Windows may have nodes of the same name.
-bool Walk::IsTextShown(const Text &words)
+Ref<LabelBase> Walk::TextWith(const Text &words)
 {
 	const size_t end = min(words.find(' '), words.size());
 	const Text name = words.substr(0, end), own = words.substr(min(end + 1, words.size()));
 	if(Ref<Node> node = own.empty() ? nullptr : Find(name)) {
 		if(Ref<LabelBase> text = TextOf(*node); text && phrases.Means(text->text, own))
-			return true;
+			return text;
 	}
 
 	if(UI::canvas()) {
 		for(Ref<LabelBase> text : UI::canvas()->FindAll<LabelBase>()) {
 			// The painter lists no areas of texts that touches pass through.
 			if(!text->takesTouches && phrases.Mentions(text->text, words))
-				return true;
+				return text;
 			if(!own.empty() && phrases.Means(text->text, own) && BelongsTo(name, *text))
-				return true;
+				return text;
 		}
 	}
-	return ranges::any_of(stage.painter.TouchAreas(), [&](const TouchArea &area) {
-		auto *text = dynamic_cast<LabelBase *>(area.owner.Get());
-		return text && text->node->IsLive() && phrases.Mentions(text->text, words);
-	});
+	for(const TouchArea &area : stage.painter.TouchAreas()) {
+		if(auto *text = dynamic_cast<LabelBase *>(area.owner.Get()); text && text->node->IsLive() && phrases.Mentions(text->text, words))
+			return text->node->Get<LabelBase>();
+	}
+	return nullptr;
 }
 
 bool Walk::IsWalletSettled()
@@ -605,7 +607,7 @@ int Walk::BestFish(optional<int> kind, bool isForFinger) const
 
 	const PlayerInfo *me = Game::players.Me();
 	if(!GameView::inst || !me)
-		throw NoneError("no fish there");
+		throw NoneError("this is no fish table: enter game");
 
 	int bestScore = -1, bestFishId = 0;
 	for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
@@ -614,6 +616,8 @@ int Walk::BestFish(optional<int> kind, bool isForFinger) const
 		const int score = Config::fishes.Get(fish->fishResId(), &Config::Fish::score);
 		const bool isWanted = kind ? fish->fishResId() == kind : fish->fishId() != me->lockFishId();
 		const bool isWhole = abs(position.x) < half.x - SIDE_MARGIN && abs(position.y) < half.y - UPPER_MARGIN;
+		if(!isWhole)
+			fishAtEdge.insert(fish->fishResId());
 		if(score > bestScore && isWanted && isWhole && (!isForFinger || isFree(position))) {
 			bestScore = score;
 			bestFishId = fish->fishId();
@@ -621,8 +625,18 @@ int Walk::BestFish(optional<int> kind, bool isForFinger) const
 	}
 
 	if(!bestFishId)
-		throw NoneError("no fish there");
+		throw NoneError(kind ? WhyNoFish(*kind) : "no fish there");
 	return bestFishId;
+}
+
+Text Walk::WhyNoFish(int kind) const
+{
+	const Text name = to_string(kind);
+	if(fishAtEdge.contains(kind)) {
+		return name + " swims near an edge, where a finger would miss it: wait fish " + name +
+			" waits longer, and other tracks lead elsewhere";
+	}
+	return "no " + name + " is there: fish TRACK sends one, and wait fish " + name + " waits for it";
 }
 
 Vec2 Walk::PointOfFish(optional<int> kind) const { return Position::UI2Screen(*GameView::GetFishPosUI(BestFish(kind, true))); }

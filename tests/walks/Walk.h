@@ -26,7 +26,8 @@ namespace Rivu {
 //     enter lobby                          straight into a scene, as a player whom the server knows;  open ui_shop shop  a window over it
 //     given user:chip 500                  what the player has from now on;  given name Mia  what is saved about him, a text or JSON;
 //                                          sandbox/account/TestSettings.h tells what else can be arranged:  given luck 1
-//     given newcomer                       the player is new;  given day 5  it is his fifth day;  later 0.5h  all clocks go on;
+//     given newcomer                       the player is new;  given day 5  it is his fifth day;  later 20h  all clocks go on,
+//                                          also  later 30m  and  later 7d;
 //                                          later midnight  until two seconds before
 //     given books day30.json               all that another player has today; build/fast/week books 30 day30.json  writes such books
 //     tell Saved                           a toast, which goes by itself
@@ -184,7 +185,8 @@ private:
 
 	// Whether a state holds that walks wait for, such as "view shop" or "no mask".
 	bool Holds(const Text &state);
-	bool IsTextShown(const Text &words);
+	// None when nobody reads these words, which may be a part of a text.
+	Ref<LabelBase> TextWith(const Text &words);
 	bool IsWalletSettled();
 	// Whether a tap on the button would press it now.
 	bool IsAble(const Text &what) const;
@@ -203,6 +205,7 @@ private:
 	std::optional<Vec2> PointOfUppermost(const Text &words) const;
 	int BestFish(std::optional<int> kind, bool isForFinger = false) const;
 	Vec2 PointOfFish(std::optional<int> kind = {}) const;
+	Text WhyNoFish(int kind) const;
 
 	Stage &stage;
 	// The folder of the walk's pictures.
@@ -237,6 +240,8 @@ private:
 	HttpServer contentHost{gameServer.PortNumber()};
 	// The texts before the last action, by node: "changed" compares with them.
 	std::map<Text, Text> textsBefore;
+	// The kinds of fish that have been too near to an edge since the last action.
+	mutable std::set<int> fishAtEdge;
 	// Note the events and messages since the last action, by name: "wait event" waits for them.
 	struct Listener;
 	std::map<Text, Obj<Listener>> listeners;

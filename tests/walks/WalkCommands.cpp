@@ -36,7 +36,7 @@ namespace {
 		const pair<const char *, const char *> RULES[] = {
 			{" \\[(.+?)\\]", "(?: $1)?"},
 			{"[a-z]+(\\|[a-z]+)+", "($&)"},
-			{"SECONDS|HOURS|NUMBER\\b|FISH\\b", "([0-9.]+)"},
+			{"SECONDS|TIME|NUMBER\\b|FISH\\b", "([0-9.]+)"},
 			{"\\b(?:NAME|SCENE|BUNDLE|WINDOW|REQUEST|NOTE|MESSAGE|TRACK|FAULT|PATH)\\b", "([^ ]+)"},
 			{"\\bITEM\\b", "(\\w+:\\w+)"},
 			{"[A-Z]+", "(.+)"},
@@ -164,9 +164,10 @@ const vector<Walk::Command> Walk::COMMANDS = {
 				Text("{[").find(value[0]) != Text::npos ? Json::Parse(value) : Json(value));
 		}},
 	{ACTION, "later midnight", [](Walk &walk, Values) { walk.MoveToMidnight(); }},
-	{ACTION, "later HOURSh",
+	{ACTION, "later TIMEm|h|d",
 		[](Walk &walk, Values values) {
-			Sandbox::SkipTime(DateTime::HOUR_SECONDS * stod(values[0]));
+			const double unit = values[1] == "m" ? 60 : values[1] == "h" ? DateTime::HOUR_SECONDS : DateTime::DAY_SECONDS;
+			Sandbox::SkipTime(unit * stod(values[0]));
 			walk.MatchClocks();
 		}},
 	{SERVER, "message MESSAGE",
@@ -241,7 +242,7 @@ void Walk::CompareColors(const Pixels &picture)
 
 void Walk::ExpectText(const Text &words)
 {
-	if(IsTextShown(words))
+	if(TextWith(words))
 		return;
 	Ref<LabelBase> text = UppermostTextOf(words.substr(0, words.find(' ')));
 	throw Error(!text ? "nobody reads it" : text->text.empty() ? "it is empty" : "it reads " + text->text);

@@ -38,7 +38,7 @@ namespace {
 			{"seat", IsOneOf({"1", "2", "3", "4"}), "there are the seats 1 to 4"},
 			{"bestCannon", isCannon, "content/config/ct_weapon has the numbers of the cannons: given bestCannon 2127"},
 			{"lastCannon", isCannon, "content/config/ct_weapon has the numbers of the cannons: given lastCannon 2127"},
-			{"contest", IsOneOf({"competition", "pearls"}), "the contests are competition and pearls"},
+			{"drops", IsOneOf({"season", "pearls"}), "there are season and pearls"},
 			{"racePrize", IsOneOf({"chip", "dmd", "items"}), "the prizes of a race are chip, dmd and items"},
 			{"cardGame", IsOneOf({"8101", "8201"}), "the card games are 8101, the mermaid's, and 8201, with chests"},
 			{"holiday", IsOneOf({"0", "1", "2"}), "the holidays are 1, the pumpkin days, and 2, Christmas; 0 is none"},
@@ -48,12 +48,56 @@ namespace {
 		return setting == end(settings) || setting->isKnown(value) || value.starts_with('{') ? "" : setting->told;
 	}
 
+	// Whether JSON can be read.
+	bool IsReadable(const Text &json)
+	{
+		try {
+			Json::Parse(json);
+			return true;
+		}
+		catch(const exception &) {
+			return false;
+		}
+	}
+
+	// A number, a list or members in place of each other: nobody would read them.
+	Text MistakeInForm(const Text &name, const Text &value)
+	{
+		// {price:..} is filled in when the step is played.
+		static const regex NUMBER(R"(-?\d+(\.\d+)?|\{.*)"), TRUTH("yes|no|true|false|[01]");
+		const Text example = WalkWords::ExampleOf(name);
+		const Text right = ": given " + name + " ";
+		if((value[0] == '{' || value[0] == '[') && !value.starts_with("{price:") && !IsReadable(value))
+			return "members and texts stand in quotes, yes is true: given " + name + " {\"isDone\": true}";
+		if(example == "1" && !regex_match(value, NUMBER)) {
+			const Text digits = regex_replace(value, regex("\\D"), "");
+			return name + " is a number" + right + (digits.empty() ? example : digits);
+		}
+		if(example == "yes" && !regex_match(value, TRUTH))
+			return name + " is yes or no" + right + example;
+		if(example.starts_with('[') && !value.starts_with('['))
+			return name + " is a list" + right + example;
+		return example.starts_with('{') && !value.starts_with('{') ? name + " has members" + right + example : "";
+	}
+
 	// Steps that mean something else than they say, and what was probably meant.
 	Text MistakeInWords(const Text &step)
 	{
 		static const pair<regex, const char *> SLIPS[] = {
 			{regex("tap (.+) for ([0-9.]+s)"), "a tap is short: hold $1 for $2"},
 			{regex("(tap|wait text|hold) \"(.+)\""), "words stand without quotes: $1 $2"},
+			{regex("(?:click|press|touch) (?:on )?(.+)"), "a finger taps: tap $1"},
+			{regex("(wait .+ within \\d+)"), "a number has its unit: $1s"},
+			{regex("(wait|expect) (view|scene|fish) no (.+)"), "no comes first: $1 no $2 $3"},
+			{regex("(picture|beside) (.+)\\.png"), "the name of a picture has no ending: $1 $2"},
+			{regex("(?:wait|expect) .*(\\{\\w+\\}).*"),
+				"nobody fills in $1: {user:chip} is what the player has, {price:..} what a product costs"},
+			{regex("//.*|--.*"), "a remark begins with #"},
+			{regex("(wait|expect) (?:for|until|till) (.+)"), "the state follows at once: $1 $2"},
+			{regex("(wait|expect) (no )?(?:window|popup) (.+)"), "a window is a view here: $1 $2view $3"},
+			{regex("(wait|expect) (?!text )(?:no )?(\\w+) (?:is )?(?:gone|hidden|away|closed|not there)"),
+				"what is not there has a no before it: $1 no $2"},
+			{regex("(.* )?(\\d+),(\\d{1,2}[smhd])( .*)?"), "a number has a point: $2.$3"},
 			{regex("(\\w+) 0th (.+)"), "the first one is the 1st: $1 1st $2"},
 			{regex("seat ([05-9]|\\d\\d+) catches .*"), "there are the seats 1 to 4, not $1"},
 			{regex("given day 0"), "the first day is 1: given day 1"},
@@ -115,16 +159,11 @@ Text Walk::MistakeIn(const Text &step, WalkWords::Extent extent)
 	const Text pattern = command->pattern;
 	if(step.starts_with("given day ") && pattern == "given NOTE VALUE")
 		return "a day is a number: given day 5";
-	// {price:..} is filled in when the step is played.
-	static const regex NUMBER(R"(-?\d+(\.\d+)?|\{.*)");
-	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && !regex_match(values.str(2), NUMBER)) {
-		const Text digits = regex_replace(values.str(2), regex("\\D"), "");
-		return values.str(1) + " is a number: given " + values.str(1) + " " + (digits.empty() ? "1" : digits);
-	}
-
 	if(pattern == "given NOTE VALUE") {
-		if(Text mistake = MistakeInSetting(values[1], values[2]); !mistake.empty())
-			return mistake;
+		for(const Text &mistake : {MistakeInForm(values[1], values[2]), MistakeInSetting(values[1], values[2])}) {
+			if(!mistake.empty())
+				return mistake;
+		}
 	}
 
 	for(const auto &[kind, value] : KindsAndValuesIn(pattern, values)) {
@@ -149,8 +188,10 @@ vector<pair<Text, Text>> Walk::KindsAndValuesIn(const Text &pattern, const smatc
 // A time that is written in another way may be taken for something else: "wait 5" waits for a node of that name.
 Text Walk::MistakeInTime(const Text &step)
 {
-	static const regex APART("([0-9.]+) +([sh])(?= |$)"), WITHOUT_UNIT("wait ([0-9.]+)");
-	static const regex OTHER_UNIT("(?:wait|hold|drag|lag|wander) (?:.* (?:for|in|within) )?[0-9.]+ ?(?:ms|sec\\w*|min\\w*|hours?)\\b.*");
+	static const regex APART("([0-9.]+) +([smhd])(?= |$)"), WITHOUT_UNIT("wait ([0-9.]+)");
+	static const regex
+		OTHER_UNIT("(?:wait|hold|drag|lag|wander) (?:.* (?:for|in|within) )?[0-9.]+ ?(?:ms|sec\\w*|m|min\\w*|h|hours?)\\b.*");
+	static const regex LATER("later [0-9.]+ ?[a-z]+");
 	smatch values, part;
 	const Command *command = CommandOf(step, values);
 
@@ -163,6 +204,8 @@ Text Walk::MistakeInTime(const Text &step)
 	}
 	if(regex_match(step, OTHER_UNIT))
 		return "a time is written in seconds: wait 0.5s";
+	if(!command && regex_match(step, LATER))
+		return "minutes, hours and days are written as later 30m, later 2h and later 7d";
 	if(regex_match(step, part, WITHOUT_UNIT))
 		return "a number of seconds ends with an s: " + part.str(1) + "s";
 	return "";
@@ -173,8 +216,10 @@ Text Walk::StepsLike(const Text &step)
 {
 	Text forms;
 	for(const Command &other : COMMANDS) {
-		if(Text(other.pattern).starts_with(step.substr(0, step.find(' '))))
-			forms += (forms.empty() ? "" : "; ") + Texts::Replace(Texts::Replace(other.pattern, "SECONDSs", "0.5s"), "HOURSh", "2h");
+		if(Text(other.pattern).starts_with(step.substr(0, step.find(' ')))) {
+			forms += (forms.empty() ? "" : "; ") +
+				Texts::Replace(Texts::Replace(other.pattern, "SECONDSs", "0.5s"), "TIMEm|h|d", "30m|2h|7d");
+		}
 	}
 	return forms.empty() ? ": tests/walks/Walk.h lists them" : ", but these: " + forms;
 }

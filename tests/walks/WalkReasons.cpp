@@ -21,6 +21,14 @@ namespace {
 		return places.size() > MAX_PLACES ? "" : all;
 	}
 
+	// What is left of a text without its signs, blanks and capitals.
+	Text LettersOf(const Text &text)
+	{
+		Text letters = Texts::Lower(text);
+		erase_if(letters, [](char c) { return c >= 0 && !isalnum(c); });
+		return letters;
+	}
+
 	Text PlaceOf(const Node &node)
 	{
 		const optional<TemplatePart> part = TemplatePart::Of(node);
@@ -129,8 +137,10 @@ Text Walk::WhyNot(const Text &state)
 {
 	const size_t space = min(state.find(' '), state.size());
 	const Text kind = state.substr(0, space), rest = state.substr(min(space + 1, state.size()));
-	if(state == "settled" || kind == "fish")
+	if(state == "settled")
 		return "";
+	if(kind == "fish" && !rest.empty())
+		return WhyNoFish(atoi(rest.c_str()));
 	if(rest.empty())
 		return WhyNotThere(state);
 
@@ -149,6 +159,10 @@ Text Walk::WhyNot(const Text &state)
 	if(kind == "text")
 		return WhyNotThere(rest);
 
+	if(kind == "no" && rest.starts_with("text ")) {
+		Ref<LabelBase> text = TextWith(rest.substr(rest.find(' ') + 1));
+		return text ? "somebody reads \"" + text->text + "\": " + PlaceOf(*text->node) : "";
+	}
 	if(kind == "no") {
 		Ref<Node> node = Find(rest);
 		return node ? rest + " is still there: " + PlaceOf(*node) + ClosersOf(*node) : "";
@@ -179,6 +193,12 @@ Text Walk::WhyNotThere(const Text &what) const
 	for(Ref<LabelBase> text : SceneRoots::Scene().FindAll<LabelBase>(WITH_HIDDEN)) {
 		if(phrases.Means(text->text, what))
 			return WhyHidden(text->node);
+	}
+	// Lit 2 of 7, and the screen says Lit: 2 of 7
+	const Text letters = LettersOf(what);
+	for(Ref<LabelBase> text : SceneRoots::Scene().FindAll<LabelBase>()) {
+		if(!letters.empty() && Texts::Contains(LettersOf(text->text), letters))
+			return "somebody reads \"" + text->text + "\": " + PlaceOf(*text->node);
 	}
 	const bool isName = ranges::all_of(what, [](char c) { return isalnum(uint8_t(c)) || c == '_'; });
 	const Text places = isName ? Join(TemplatePart::PlacesOf(what)) : "";

@@ -8,6 +8,7 @@
 #include "engine/system/Files.h"
 #include "sandbox/servers/HttpServer.h"
 
+#include <ranges>
 #include <regex>
 
 using namespace std;
@@ -30,13 +31,48 @@ namespace {
 		}
 	}
 
-	// The saved values of both beginnings, and those that the sandbox declares; and whether they are numbers.
-	map<Text, bool> ReadSavedNames()
+	// The members of all structs that are saved, by the structs' names: {"Card", "endDay, giftDay"}
+	map<Text, Text> ReadSavedStructs()
 	{
-		map<Text, bool> names;
+		map<Text, Text> structs;
+		EachFile({"sandbox"}, [&](const fs::path &file) {
+			static const regex HEAD("^(\\t*)struct (\\w+)"), SAVED("^(\\t*).*\\bSAVED\\(([^)]*)\\)");
+			// By their tabs, since a struct may stand in another one.
+			map<size_t, Text> open;
+			ifstream code(file);
+			smatch part;
+			for(Text line; getline(code, line);) {
+				const bool isHead = regex_search(line, part, HEAD);
+				if(isHead)
+					open[size_t(part.length(1))] = part[2];
+				if(line.find("SAVED(") != Text::npos && regex_search(line, part, SAVED))
+					structs[open[size_t(part.length(1)) - !isHead]] = part[2];
+			}
+		});
+		return structs;
+	}
+
+	// What `given` takes for a saved value of this type, as an example; empty for anything.
+	Text ExampleFor(const Text &type)
+	{
+		static const map<Text, Text> STRUCTS = ReadSavedStructs();
+		if(type.starts_with("int") || type == "double")
+			return "1";
+		if(type == "bool")
+			return "yes";
+		if(Texts::Contains(type, "vector<"))
+			return Texts::Contains(type, "<int") ? "[1, 2]" : "[]";
+		const auto known = STRUCTS.find(type);
+		return known == STRUCTS.end() ? "" : "{\"" + Texts::Replace(known->second, ", ", "\": .., \"") + "\": ..}";
+	}
+
+	// The saved values of both beginnings, and those that the sandbox declares, with examples.
+	map<Text, Text> ReadSavedNames()
+	{
+		map<Text, Text> names;
 		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"}) {
 			for(const auto &[name, value] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
-				names.emplace(name, false);
+				names.emplace(name, "");
 		}
 
 		EachFile({"sandbox"}, [&](const fs::path &file) {
@@ -47,17 +83,66 @@ namespace {
 				auto isInLine = [&](const char *declares) { return line.find(declares) != Text::npos; };
 				if(ranges::none_of(array{"SavedValue<", "Find<", "values."}, isInLine))
 					continue;
-				const bool isNumber = Texts::Contains(line, "SavedValue<int") || Texts::Contains(line, "SavedValue<double");
-				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1))
-					names[line.substr(from + 1, to - from - 1)] |= isNumber;
+				static const regex TYPE("SavedValue<([\\w:]+(?:<.*?>)?)> [A-Z]");
+				smatch type;
+				const Text example = regex_search(line, type, TYPE) ? ExampleFor(type[1]) : "";
+				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1)) {
+					if(Text &known = names[line.substr(from + 1, to - from - 1)]; known.empty())
+						known = example;
+				}
 			}
 		});
 		return names;
 	}
 
-	const map<Text, bool> &SavedNames()
+	const map<Text, Text> &SavedNames()
 	{
-		static const map<Text, bool> names = ReadSavedNames();
+		static const map<Text, Text> names = ReadSavedNames();
+		return names;
+	}
+
+	// How many letters differ, whether small or capital.
+	size_t Distance(const Text &a, const Text &b)
+	{
+		vector<size_t> row(b.size() + 1);
+		iota(begin(row), end(row), 0);
+		for(size_t i = 0; i < a.size(); ++i) {
+			size_t before = exchange(row[0], i + 1);
+			for(size_t j = 0; j < b.size(); ++j) {
+				const bool differs = tolower(a[i]) != tolower(b[j]);
+				before = exchange(row[j + 1], min({row[j] + 1, row[j + 1] + 1, before + differs}));
+			}
+		}
+		return row.back();
+	}
+
+	// "; is litLanterns meant?", or nothing when no name is like the word.
+	template <class Names> Text Guess(const Text &word, const Names &names)
+	{
+		const size_t mostDifferent = min<size_t>(word.size() / 4, 2);
+		Text nearest;
+		size_t least = Text::npos;
+		for(const Text &name : names) {
+			size_t distance = Distance(word, name);
+			if(distance > mostDifferent) {
+				// turtles for evt_turtles
+				if(!name.ends_with("_" + word))
+					continue;
+				distance = name.size();
+			}
+			if(distance < least) {
+				least = distance;
+				nearest = name;
+			}
+		}
+		return nearest.empty() ? "" : "; is " + nearest + " meant?";
+	}
+
+	vector<Text> FilesIn(const Text &folder)
+	{
+		vector<Text> names;
+		for(const auto &file : fs::directory_iterator(Paths::Root() + folder))
+			names.push_back(file.path().stem());
 		return names;
 	}
 
@@ -108,6 +193,32 @@ namespace {
 		return names;
 	}
 
+	// The names of events and messages: what stands in quotes as a constant, or in a call that raises, sends or hears it.
+	set<Text> ReadEventNames()
+	{
+		set<Text> names;
+		for(const Text &message : FilesIn("sandbox/messages"))
+			names.insert(message);
+		for(const Text &answer : FilesIn("sandbox/answers"))
+			names.insert(answer);
+		EachFile({"client", "sandbox"}, [&](const fs::path &file) {
+			const Text code = Files::ReadBytes(file);
+			for(size_t from = code.find('"'); from != Text::npos; from = code.find('"', from + 1)) {
+				const size_t to = code.find_first_not_of(LETTERS + Text(DIGITS), from + 1);
+				if(!from || to == from + 1 || to == Text::npos || code[to] != '"')
+					continue;
+				const size_t call = code.find_last_not_of(LETTERS, from - min<size_t>(from, 2)) + 1;
+				const Text caller = code[from - 1] == '(' ? code.substr(call, from - 1 - call) : "";
+				const bool isRequest = ranges::count(array{"SendFishMsg", "SendHallMsg", "SendSlotsMsg", "OnceOnly", "BestEffort",
+														 "RED_DOT"},
+					caller);
+				if((!caller.empty() && !isRequest) || code[from - 1] == ' ')
+					names.insert(code.substr(from + 1, to - from - 1));
+			}
+		});
+		return names;
+	}
+
 	// All that players can read, in all languages.
 	set<Text> ReadTexts()
 	{
@@ -120,40 +231,64 @@ namespace {
 		return texts;
 	}
 
+	const map<Text, set<Text>> &PartNames()
+	{
+		static const map<Text, set<Text>> names = ReadPartNames();
+		return names;
+	}
+
+	const set<Text> &TextsOfPlayers()
+	{
+		static const set<Text> texts = ReadTexts();
+		return texts;
+	}
+
 	bool IsThing(const Text &name) { return bool(Config::GetItem(Config::GetItemId(name))); }
 	bool IsFile(const Text &name) { return Files::Exists(Paths::Root() + name); }
 }
 
 Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 {
-	auto unless = [&](bool isThere) { return isThere ? "" : "there is no " + Texts::Lower(kind) + " " + value; };
+	auto unless = [&](bool isThere, auto known) {
+		return isThere ? "" : "there is no " + (kind == "NOTE" ? "saved value" : Texts::Lower(kind)) + " " + value + Guess(value, known());
+	};
+	auto none = [] { return vector<Text>(); };
 
 	if(kind == "SCENE")
-		return unless(IsFile("content/scenes/" + value + ".yaml"));
+		return unless(IsFile("content/scenes/" + value + ".yaml"), [] { return FilesIn("content/scenes"); });
 	if(kind == "MESSAGE")
-		return unless(IsFile("sandbox/messages/" + value + ".json"));
+		return unless(IsFile("sandbox/messages/" + value + ".json"), [] { return FilesIn("sandbox/messages"); });
 	if(kind == "TRACK")
-		return unless(IsFile("content/config/" + value));
+		return unless(IsFile("content/config/" + value), [] { return FilesIn("content/config"); });
 	if(kind == "FILE" && !IsFile(value) && !Files::Exists(value))
 		return "there is no file " + value + ": build/fast/week books 30 " + value + " writes it";
 	if(kind == "BUNDLE")
-		return unless(IsFile("content/" + value));
+		return unless(IsFile("content/" + value), [] { return FilesIn("content"); });
 	if(kind == "WINDOW") {
 		return unless(ranges::any_of(fs::directory_iterator(Paths::Root() + "content"),
-			[&](const auto &bundle) { return fs::exists(bundle.path() / (value + ".yaml")); }));
+						  [&](const auto &bundle) { return fs::exists(bundle.path() / (value + ".yaml")); }),
+			[] {
+				vector<Text> templates;
+				EachFile({"content"}, [&](const fs::path &file) {
+					if(file.extension() == ".yaml")
+						templates.push_back(file.stem());
+				});
+				return templates;
+			});
 	}
 	if(kind == "REQUEST")
-		return unless(ranges::count(NetSender::RequestNames(), value));
+		return unless(ranges::count(NetSender::RequestNames(), value), [] { return NetSender::RequestNames(); });
 	if(kind == "FISH")
-		return unless(bool(Config::GetFish(atoi(value.c_str()))));
+		return unless(bool(Config::GetFish(atoi(value.c_str()))), none);
 	if(kind == "ITEM")
-		return unless(IsThing(value));
+		return unless(IsThing(value), none);
 	if(kind == "FAULT")
-		return unless(HttpServer::IsFault(value));
+		return unless(HttpServer::IsFault(value), none);
 
 	if(kind == "NOTE") {
 		// A thing whose count the walk fills in later counts as a saved value, too.
-		return unless(SavedNames().contains(value) || SavedNames().contains(WithoutNumber(value)) || IsThing(value));
+		return unless(SavedNames().contains(value) || SavedNames().contains(WithoutNumber(value)) || IsThing(value),
+			[] { return SavedNames() | views::keys; });
 	}
 	if(kind == "ITEMS") {
 		istringstream words(value);
@@ -184,10 +319,10 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 	return ranges::count(array{"PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
 }
 
-bool WalkWords::IsNumber(const Text &name)
+Text WalkWords::ExampleOf(const Text &name)
 {
 	const auto found = SavedNames().find(name);
-	return IsThing(name) || (found != SavedNames().end() && found->second);
+	return IsThing(name) ? "1" : found == SavedNames().end() ? "" : found->second;
 }
 
 void WalkWords::Learn(const Text &words)
@@ -212,18 +347,26 @@ Text WalkWords::FindInState(const Text &state, Extent extent)
 
 	if(extent != Extent::ALL_WORDS)
 		return "";
-	const bool isKeyword = kind == "event" || kind == "text" || kind == "value";
-	return isKeyword ? FindMisspelt(rest) : FindInNode(state);
+	if(kind == "event") {
+		static const set<Text> EVENTS = ReadEventNames();
+		return EVENTS.contains(rest) ? "" : "nobody raises " + rest + Guess(rest, EVENTS);
+	}
+	if(kind == "text" || kind == "value")
+		return FindMisspelt(rest);
+	// expect opened 3 parcels
+	const auto part = PartNames().find(Texts::Lower(kind));
+	const bool isPart = isalpha(uint8_t(kind[0])) && part != PartNames().end() && part->second.contains(kind);
+	if(isPart && !rest.empty() && !TextsOfPlayers().contains(state))
+		return "a part and its words have text before them: text " + state;
+	return FindInNode(state);
 }
 
 // "wait no Gift" would never see the window gift.
 Text WalkWords::FindInNode(const Text &node)
 {
-	static const map<Text, set<Text>> PARTS = ReadPartNames();
-	static const set<Text> TEXTS = ReadTexts();
 	for(const Text &name : Texts::Split(node, "/")) {
-		const auto parts = PARTS.find(Texts::Lower(name));
-		if(parts != PARTS.end() && !parts->second.contains(name) && !TEXTS.contains(name))
+		const auto parts = PartNames().find(Texts::Lower(name));
+		if(parts != PartNames().end() && !parts->second.contains(name) && !TextsOfPlayers().contains(name))
 			return "nothing is called " + name + "; is " + *parts->second.begin() + " meant?";
 	}
 	return FindMisspelt(node);
@@ -250,7 +393,7 @@ Text WalkWords::FindMisspelt(const Text &words)
 		auto endsWithIt = [&](const Text &known) { return known.ends_with(word); };
 		const bool isPart = word.size() >= PART_LETTERS && ranges::any_of(all, endsWithIt);
 		if(!isPart && !all.contains(word))
-			mistake = "the game has no word " + word;
+			mistake = "the game has no word " + word + Guess(word, all);
 	});
 	return mistake;
 }

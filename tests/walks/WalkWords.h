@@ -10,8 +10,8 @@ public:
 	enum class Extent { NAMES, ALL_WORDS };
 	// Describes the mistake in a value; empty when there is none. The pattern of its command tells what it names: SCENE, NOTE, TRACK ..
 	static Text FindMistake(const Text &kind, const Text &value, Extent extent);
-	// Whether this saved value of the server, or thing of the player, is a number.
-	static bool IsNumber(const Text &name);
+	// What this saved value of the server, or thing of the player, may be: "1", "yes", "[1, 2]"; empty when it may be anything.
+	static Text ExampleOf(const Text &name);
 	// Notes words that a player has typed or received: they can appear on the screen later.
 	static void Learn(const Text &words);
 

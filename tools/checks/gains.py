@@ -1,9 +1,10 @@
 #!/usr/bin/env -S python3 -B
 """Finds gains of which the player is not told, or under another feature's name, and gifts that "Collect all" leaves out."""
+import collections
 import re
 import sys
 
-from sources import answers, body_of, client, each, everything, found, read, report, root, sandbox, texts
+from sources import all_done_by, answers, body_of, client, each, everything, found, read, report, root, sandbox, texts
 
 # A reward's heading belongs to the first row that fits the name of its message.
 headings = root / "client/rewards/RewardCause.cpp"
@@ -62,6 +63,36 @@ for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", (?:OnceOn
     name = f"{match[1]}_{match[2]}"
     if name in paying and name not in told and f'"{name}"' not in handled + text:
         report(file, match.start(), f'the player would not be told what this pays: "{name}" has to stand in prizes of content/lua_app/Main.lua')
+
+# A claim whose answer tells nobody: the prize lies in the account, and the player sees nothing.
+handlers = collections.defaultdict(list)
+for file, text, match in each(r'^HANDLE\w*\("(\w+)", const (.*?)>? ?&(\w*)\).*', client):
+    handlers[SHORT.sub("", match[1])].append((file, match, all_done_by(body_of(text, match.start()), text)))
+SHOWS = re.compile(r"\b(?:Show\w*|HandTo|Raise|Trigger|Post|Call)\(")
+
+
+def is_told(kind, message, does):
+    """Whether the handler of a message does something with the rewards in it."""
+    if booked := re.search(r"^\t+(?:Read(?:And))?BookRewards\([^;]*;", does, re.M):
+        return SHOWS.search(does.replace(booked[0], ""))
+    if "ShowReward(" in does or not message:
+        return "ShowReward(" in does
+    if kind != "Json":
+        return re.search(rf"\b{message}\b(?!\.code\b)", does)
+    # const Json &result = msg.At("result");
+    does = re.sub(rf'&(\w+) = {message}\.At\("result"\);(.*)', lambda named: re.sub(rf"\b{named[1]}\b", message, named[2]), does, flags=re.S)
+    return re.search(rf'\b{message}\b(?!(?:\.At\("result"\))?\.At\("(?!result|rewards)\w+"\))', does)
+
+
+for name, (home, answer) in answers().items():
+    done, ways = all_done_by(answer, texts[home]), handlers[SHORT.sub("", name)]
+    if not re.search(r"\b(?:PayWithBonus|AddRewards)\(", done) or name in told or f'"{name}"' in "".join(scripts.values()):
+        continue
+    if not ways:
+        place = texts[home].index(f'ANSWER("{name}")')
+        report(home, place, f'the player is not told what this pays: HANDLE("{name}", ..) in client/ calls GameReward::ShowReward(..)')
+    elif not any(is_told(match[2], match[3], does) for _, match, does in ways):
+        report(ways[0][0], ways[0][1].start(), "the player is not told what this pays: GameReward::ShowReward(..) shows it")
 
 # Which function asks for what.
 REQUEST = r'\bREQUEST\((\w+)\) \{[^}]*\bSend\w+\("(\w+)", (?:\w+\()?"(\w+)"'

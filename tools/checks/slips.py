@@ -6,7 +6,9 @@ import json
 import re
 import sys
 
-from sources import all_done_by, body_of, class_near, everything, found, functions_of, guess, heard_by, hearing, near, report, root, texts
+from sources import (
+    all_done_by, body_of, class_near, code_of, each, everything, found, functions_of, guess, heard_by, hearing, near, report, root, texts,
+)
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -20,25 +22,31 @@ for file, match in classes:
 
 # Templates create what REFLECT describes, and fill in the parts that it lists.
 base_of = {match[1]: match[2] for _, match in classes}
-for file, text in texts.items():
-    header = texts.get(file.with_suffix(".h"), "")
-    reflected = list(re.finditer(r"\bREFLECT\((\w+), (\w+)\)", text)) if "client" in file.parts else []
-    for match in reflected:
-        base = base_of.get(match[1], match[2])
-        if base != match[2] and base in described:
-            report(file, match.start(), f"the base of {match[1]} is {base}: REFLECT({match[1]}, {base})")
-    for match in reflected:
-        members = class_near(match[1], file)
-        parts = re.findall(r"\w+", " ".join(re.findall(r"^\t+Ref<\w+> ([\w, ]+);", members, re.M)))
-        if not parts:
-            continue
-        listed = " ".join(re.findall(r"\b(?:FIELDS|PROPERTIES)\(([^)]*)", body_of(text, match.start())))
-        code = re.sub(r"\b(?:FIELDS|PROPERTIES)\([^)]*\)", "", text + header)
-        filled = set(re.findall(r"\w+", listed)) | set(re.findall(r"\b\w+(?= = |\))|(?<=::)\w+", code))
-        own = members + "".join(body_of(text, method.start()) for method in re.finditer(rf"^\S.*\b{match[1]}::\w+\(", text, re.M))
-        for name in parts:
-            if name not in filled and re.search(rf"(?<![\w.>])(?<!{name} && ){name}->", own):
-                report(file, match.start(), f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
+listed_below = collections.defaultdict(str)
+for file, text, match in each(r"^REFLECT\(\w+, (\w+)\).*"):
+    listed_below[match[1]] += body_of(text, match.start())
+PART = r"(?:SharedList<)?Ref<\w+>+"
+
+
+def is_filled(name, owner, code):
+    """Whether somebody fills in a part of a class: itself, a function that takes a Ref<Node> &page, or who writes row->label = .."""
+    fillers = "|".join(["-", *re.findall(rf"\b(\w+)\((?:[^()]*, )?{PART} &\w+", code)])
+    own = rf"\b{name}(?: = |\.(?:Add|Append|Insert|Resize)\()|\b(?:{fillers})\([^;]*\b{name}\b|::{name}\b"
+    return re.search(own, code) or any(owner in text and re.search(rf"[\w\])](?:->|\.){name} = ", text) for text in texts.values())
+
+
+for file, text, match in each(r"^REFLECT\((\w+), (\w+)\).*", {file: text for file, text in texts.items() if "client" in file.parts}):
+    base = base_of.get(match[1], match[2])
+    if base != match[2] and base in described:
+        report(file, match.start(), f"the base of {match[1]} is {base}: REFLECT({match[1]}, {base})")
+    code, listed = code_of(match[1], file), body_of(text, match.start()) + listed_below[match[1]]
+    # Structs in the class have parts of their own, after more tabs.
+    braces = class_near(match[1], file)
+    indent = "\t" * min(map(len, re.findall(r"^\t+", braces, re.M)), default=0)
+    for name in re.findall(r"\w+", " ".join(re.findall(rf"^{indent}{PART} ([\w, ]+);", braces, re.M))):
+        isUsed = len(re.findall(rf"(?<![\w.>]){name}\b(?!\()", code)) > 1
+        if isUsed and not re.search(rf"\b{name}\b", listed) and not is_filled(name, match[1], code):
+            report(file, match.start(), f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
 
 # The members of an answer lie under "result", which only a Result reads.
 for file, text in texts.items():

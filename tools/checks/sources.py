@@ -223,6 +223,20 @@ def class_near(name, file):
     return "\n".join(own or [body for _, body in bodies])
 
 
+@functools.cache
+def methods():
+    """What the functions of each class do that stand outside of its braces."""
+    bodies = collections.defaultdict(str)
+    for _, text, match in each(r"^(?!\s)[^\n;(]*?\b(\w+)::~?\w+\(.*"):
+        bodies[match[1]] += body_of(text, match.start())
+    return bodies
+
+
+def code_of(name, file):
+    """What a class does, within its braces and outside."""
+    return class_near(name, file) + methods()[name]
+
+
 MEMBER = re.compile(r"^\s*(?!using|static|return|friend|enum|struct)((?:const )?[\w:]+(?:<[^;=]*>)?)[ &*]+"
     r"((?:\w+(?: = [^,;]*|\{[^{};]*\})?, )*\w+(?: = [^;]*|\{[^{};]*\})?);$", re.M)
 

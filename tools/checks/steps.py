@@ -85,7 +85,10 @@ for file, text, match in each(r"^[^\t\n]*\b\w+::(_\w*ModelEffect\w*)\(\).*", cli
         report(file, match.start(), f"the show would never end: {match[1]} calls OnModelEffectFinish(), or PlayEndEffectIn(..) in the last round")
 
 # A request to the slots hall that the fish game answers, or the reverse.
-HOMES = {"Slots": ("answers/hall", "slots"), "Fish": ("answers/activities", "answers/collection", "answers/gifts", "table")}
+HOMES = {
+    "Slots": ("answers/hall", "slots"),
+    "Fish": ("answers/activities", "answers/collection", "answers/gifts", "answers/pinball", "answers/sharkhunt", "table"),
+}
 game_of = {
     match[1]: game for game, folders in HOMES.items() for file, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)
     if file.parent in [root / "sandbox" / folder for folder in folders]

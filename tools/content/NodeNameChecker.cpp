@@ -253,12 +253,15 @@ void NodeNameChecker::CheckPage(const Text &scriptName, Node &page)
 	smatch pageName;
 	if(!regex_search(source, pageName, PAGE))
 		return;
-	const regex inPage("FindPart\\((?:this\\.)?" + pageName.str(1) + ", \"([^\"]+)\"");
-	EachMatch(source, inPage,
-		[&](const smatch &part) { mistakes.Expect(bool(page.Find(part.str(1))), script, part.str(), file + " has no " + part.str(1)); });
+	const Text owner = "(?:this\\.)?" + pageName.str(1), path = "\"([^\"]+)\"(?! ?\\.\\.)";
+	for(const Text &call : {"\\b(?:FindPart|SetClick)\\(" + owner + ", " + path, "\\b" + owner + ":Find\\(" + path}) {
+		EachMatch(source, regex(call), [&](const smatch &part) {
+			mistakes.Expect(bool(page.Find(part.str(1))), script, part.str(), file + " has no " + part.str(1));
+		});
+	}
 
 	// A part that a script looks for in a row or a card may be anywhere in the page.
-	static const regex IN_ROW(R"-(FindPart\(\w+, "([^"]+)")-");
+	static const regex IN_ROW(R"-(\b(?:(?:FindPart|SetClick)\(\w+, |\w+:Find\()"([^"]+)"(?! ?\.\.))-");
 	auto hasPart = [&](const Text &path) {
 		for(Ref<Node> row : page.Descendants()) {
 			if(row->Find(path))

@@ -2,7 +2,7 @@
 // fish at the table.
 #pragma once
 
-#include "client/fish/fishes/CaughtFish.h"
+#include "client/fish/fishes/CatchWins.h"
 #include "client/messages/paid/MsgCommonItem.h"
 
 namespace Rivu {
@@ -29,7 +29,7 @@ struct RoundCatchGain {
 	int32_t seatId = 0, fId = 0, round = 0;
 	// Coins of all rounds so far.
 	int64_t chip = 0;
-	CaughtFish catchFishes;
+	CatchWins catchFishes;
 	void Read(const Json &in) { READ(in, seatId, fId, round, chip, catchFishes); }
 };
 using MsgRoundCatchGain = Result<RoundCatchGain>;

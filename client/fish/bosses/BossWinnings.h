@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/fish/table/TableEvents.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 namespace Rivu {
 // The coins that the player's shots have won from a boss so far. The sum follows the boss.
@@ -12,7 +12,7 @@ public:
 	void Show(int newFishId, int64_t coins);
 	void OnFrame() override;
 
-	Ref<RollingNumber> sum;
+	Ref<CountUpLabel> sum;
 
 private:
 	int fishId = 0;

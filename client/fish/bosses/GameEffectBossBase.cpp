@@ -216,7 +216,7 @@ void GameEffectBossBase::PlayEndEffect(EndTimes times)
 	});
 	After(times.secondsToDestruction, [this] {
 		if(IsOwn())
-			EventCenter::Trigger("great_moment");
+			EventCenter::Trigger("evt_great_moment");
 		Destroy(node);
 	});
 }

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "engine/scene/Template.h"
 
 using namespace std;

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-class RollingNumber;
+class CountUpLabel;
 
 // The gain of a boss's rounds so far, and each new amount: "+500", one after the other.
 class GameEffectBossPanelRoundGain : public Component {
@@ -28,7 +28,7 @@ public:
 	Owned<int64_t, GameEffectBossPanelRoundGain> gain = 0;
 	// The sum of all amounts, those that still wait included.
 	Owned<int64_t, GameEffectBossPanelRoundGain> amountsSum = 0;
-	Ref<RollingNumber> number;
+	Ref<CountUpLabel> number;
 	Ref<Node> backgroundPanel;
 	// The template of a new amount.
 	Ref<Node> flashTextGo;

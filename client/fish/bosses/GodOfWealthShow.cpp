@@ -7,7 +7,7 @@
 #include "client/fish/fishes/FishView1512.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/table/Position.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "engine/ui/Renderer.h"
 
 namespace Rivu {
@@ -182,7 +182,7 @@ void GameEffectFish1512::TurntableEffect()
 	if(Ref<Animator> animator = carrierBallPanel->FindFirst<Animator>())
 		animator->Play("Saqian");
 
-	if(Ref<RollingNumber> number = carrierBallPanel->FindFirst<RollingNumber>()) {
+	if(Ref<CountUpLabel> number = carrierBallPanel->FindFirst<CountUpLabel>()) {
 		number->Set(counted);
 		number->Roll(gain, SecondsToFullSum());
 		After(SecondsToFullSum(), [number] {

@@ -6,7 +6,7 @@
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -33,7 +33,7 @@ void GameEffectFish1501::_CarrierBallPanel()
 	GameEffectBossBase::_CarrierBallPanel();
 	if(!carrierBallPanel)
 		return;
-	gainText = carrierBallPanel->FindFirst<RollingNumber>(WITH_HIDDEN);
+	gainText = carrierBallPanel->FindFirst<CountUpLabel>(WITH_HIDDEN);
 	gainTextMask = carrierBallPanel->Find("mask");
 	if(gainTextMask)
 		gainTextMask->SetActive(false);

@@ -5,7 +5,7 @@
 #include "PhoenixCounter.h"
 
 namespace Rivu {
-class RollingNumber;
+class CountUpLabel;
 
 // The phoenix counts in place of rounds: "x1", "x2", faster and faster, up to the value of the catch in shots. The last blow
 // takes the fish around the middle.
@@ -64,7 +64,7 @@ private:
 	Ref<Node> comboTextEffect;
 	CirclingPhoenix circlingPhoenix;
 	// The sum on the panel.
-	Ref<RollingNumber> gainText;
+	Ref<CountUpLabel> gainText;
 	// Lies behind the sum while it counts.
 	Ref<Node> gainTextMask;
 };

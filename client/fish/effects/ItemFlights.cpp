@@ -27,7 +27,7 @@ Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset)
 }
 
 namespace {
-	// Seconds from one diamond or competition item to the next.
+	// Seconds from one diamond or season's item to the next.
 	constexpr float INTERVAL_SECONDS = 0.15f;
 	constexpr float SMALL_ITEM_SPEED = 5.5f;
 	// Small items shrink on their way, to the size of the icon where they land.

@@ -74,7 +74,7 @@ private:
 	Callback<void()> finishAction;
 };
 
-// One of the items has reached the competition's button.
+// One of the items has reached the season's button.
 struct CompetitionItemLanded {
 	static constexpr const char *EVENT = "competition_drop_fly_on_pos";
 	// How many items the player has won. Not all of them fly.
@@ -83,7 +83,7 @@ struct CompetitionItemLanded {
 	int landed = 0;
 };
 
-// Up to five competition items that fly to their button.
+// Up to five of the season's items that fly to their button.
 class GameEffectCompetitionDropFlyRevision : public Component {
 public:
 	void Play(Vec2 from, Vec2 to, int wonCount);

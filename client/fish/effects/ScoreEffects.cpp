@@ -10,7 +10,7 @@
 #include "client/fish/table/Position.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/wallet/HeldGains.h"
 
 using namespace std;
@@ -237,7 +237,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 		text->text = Numbers::Format(amount);
 	if(!counting.IsOver())
 		return;
-	const float size = RollingNumber::PulseScale(*text);
+	const float size = CountUpLabel::PulseScale(*text);
 	text->node->localScale = text->node->localScale * size;
 	RunAction(text->node, ScaleBy(1, 1 / size));
 	HeldGains::Release(evtId);

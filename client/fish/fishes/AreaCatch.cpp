@@ -21,7 +21,7 @@ void AreaCatch::Catch(int fishId, int64_t coins) const
 	GameView::FishDie(fishId, DieReason::CATCH, seatId);
 }
 
-void AreaCatch::Catch(const CaughtFish &caught) const
+void AreaCatch::Catch(const CatchWins &caught) const
 {
 	for(auto [fishId, coins] : caught.coinsByFishId)
 		Catch(fishId, coins);

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "CaughtFish.h"
+#include "CatchWins.h"
 
 namespace Rivu {
 // Fish caught at once by a special weapon or a boss. Each triggers the event for its coins and its end, and then leaves the table.
 struct AreaCatch {
 	void Catch(int fishId, int64_t coins) const;
-	void Catch(const CaughtFish &caught) const;
+	void Catch(const CatchWins &caught) const;
 
 	int seatId = 0;
 	int weaponId = 0;

@@ -5,7 +5,7 @@
 #include "client/View.h"
 #include "client/fish/effects/FlyingCoins.h"
 #include "client/tables/Readable.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "engine/core/Random.h"
 
 using namespace std;

@@ -5,7 +5,7 @@
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
-class RollingNumber;
+class CountUpLabel;
 
 // A coin to turn over: it hides coins, the mermaid or the witch.
 class MermaidCoin : public Component {
@@ -48,7 +48,7 @@ public:
 
 	// The coins to turn, in rows of four.
 	SharedList<Ref<MermaidCoin>> coins;
-	Ref<RollingNumber> textScore;
+	Ref<CountUpLabel> textScore;
 	Ref<MermaidHeartBreak> heart1, heart2;
 
 private:

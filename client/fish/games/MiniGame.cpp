@@ -56,7 +56,7 @@ void MiniGame::End()
 	if(unshownWin)
 		HandTo(node, unshownWin);
 	HeldGains::ReleaseFrom(node);
-	EventCenter::Trigger("great_moment");
+	EventCenter::Trigger("evt_great_moment");
 	Destroy(node);
 }
 

@@ -6,7 +6,7 @@
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/FlyingCoins.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "engine/core/Random.h"
 
 using namespace std;

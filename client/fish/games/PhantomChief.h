@@ -6,7 +6,7 @@
 #include "engine/anim/Animator.h"
 
 namespace Rivu {
-class RollingNumber;
+class CountUpLabel;
 
 // A chest.
 class PhantomChiefBox : public Component {
@@ -33,7 +33,7 @@ public:
 	void OnSpinOver(const ChestWheelSpun &spun);
 
 	SharedList<Ref<PhantomChiefBox>> boxes;
-	Ref<RollingNumber> textScore;
+	Ref<CountUpLabel> textScore;
 	// The side with the chests.
 	Ref<Node> part1;
 	// The side with the wheel.

@@ -19,7 +19,7 @@ namespace {
 LISTEN("table_info")
 {
 	if(!Me::exp() && ThreeDayGiftModel::IsDue()) {
-		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
+		PopUpQueue::Add(PopUpQueue::GREETING, [] {
 			if(ThreeDayGiftModel::IsDue())
 				OpenThreeDayGift();
 		});

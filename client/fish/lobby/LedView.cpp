@@ -36,7 +36,7 @@ namespace {
 	}
 }
 
-void LedView::OnEventLed(const TickerNews &news)
+void LedView::OnEventLed(const TickerLine &news)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
 	auto show = [text = news.text](Ref<Node> parent) { return Show(parent, text); };
@@ -67,5 +67,5 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	return led;
 }
 
-REFLECT(LedView, Component) { HEARS(TickerNews, OnEventLed); }
+REFLECT(LedView, Component) { HEARS(TickerLine, OnEventLed); }
 }

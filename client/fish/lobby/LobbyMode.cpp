@@ -53,17 +53,17 @@ vector<LobbyMode::Room> LobbyMode::Rooms() const
 
 void LobbyMode::Refresh()
 {
-	constexpr float CARD_DISTANCE = 350;
 	if(!IsAdvanced())
 		return;
 
 	// Advanced players see the fourth room in place of the first one.
 	room1->node->SetActive(false);
 	room4->node->SetActive(true);
-	float leftmost = -CARD_DISTANCE;
+	const float distance = room4->node->localPos.x - room3->node->localPos.x;
+	float leftmost = -distance;
 	for(Ref<Skeleton> card : {room2, room3, room4}) {
-		card->node->localPos = {max(card->node->localPos.x - CARD_DISTANCE, leftmost), 0, 0};
-		leftmost += CARD_DISTANCE;
+		card->node->localPos = {max(card->node->localPos.x - distance, leftmost), 0, 0};
+		leftmost += distance;
 	}
 }
 

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float BUTTONS_WIDTH = 91, CARD_WIDTH = 286;
+	constexpr float BUTTONS_WIDTH = 91;
 }
 
 // Cards fade while they go below the side buttons. After a swipe the cards below the buttons are invisible.
@@ -24,7 +24,7 @@ void LobbyModeNew::OnFrame()
 	for(const Room &room : ListedRooms()) {
 		Ref<Node> card = room.card->node;
 		const float middle = list->localPos.x + card->localPos.x;
-		const float half = CARD_WIDTH * card->localScale.x / 2;
+		const float half = card->size.x * card->localScale.x / 2;
 		const float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
 		Ref<CanvasGroup> group = card->GetOrAdd<CanvasGroup>();
 		group->alpha = clamp((LAST_SHARE - covered / (2 * half)) / (LAST_SHARE - FIRST_SHARE), 0.f, 1.f);
@@ -83,13 +83,13 @@ void LobbyModeNew::PlaceCards()
 {
 	constexpr float MIN_SCALE = 0.9f;
 	constexpr float MIN_GAP = 14, MAX_GAP = 48;
-	constexpr float LIST_HEIGHT = 500;
 	const vector<Room> rooms = ListedRooms();
+	const float cardWidth = rooms.front().card->node->size.x;
 	const float space = list->Parent()->BoxWithoutNotch().Width() - 2 * BUTTONS_WIDTH;
-	const int fitting = int((space + MIN_GAP) / (CARD_WIDTH * MIN_SCALE + MIN_GAP));
+	const int fitting = int((space + MIN_GAP) / (cardWidth * MIN_SCALE + MIN_GAP));
 	const auto visible = float(clamp(fitting, 1, int(rooms.size())));
-	const float scale = clamp((space - (visible - 1) * MIN_GAP) / (visible * CARD_WIDTH), MIN_SCALE, 1.f);
-	const float width = CARD_WIDTH * scale;
+	const float scale = clamp((space - (visible - 1) * MIN_GAP) / (visible * cardWidth), MIN_SCALE, 1.f);
+	const float width = cardWidth * scale;
 	const float gap = visible > 1 ? clamp((space - visible * width) / (visible - 1), MIN_GAP, MAX_GAP) : MAX_GAP;
 	const float step = width + gap;
 	// The remaining space is shared by both sides.
@@ -99,7 +99,7 @@ void LobbyModeNew::PlaceCards()
 		rooms[i].card->node->localPos = {margin + width / 2 + float(i) * step, 0, 0};
 		rooms[i].card->node->localScale = {scale, scale, 1};
 	}
-	list->size = {2 * margin + float(rooms.size()) * step - gap, LIST_HEIGHT};
+	list->size.x = 2 * margin + float(rooms.size()) * step - gap;
 	list->Parent()->Get<ScrollView>()->step = step;
 }
 

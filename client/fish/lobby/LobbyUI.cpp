@@ -22,8 +22,8 @@
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/widgets/GameRedDot.h"
-#include "client/ui/widgets/RollingNumber.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
@@ -163,7 +163,7 @@ REFLECT(LobbyUI, Component)
 	HEARS(DiamondsChanged, ShowDiamonds);
 	ON_EVENT("popup_mail_view", OnEvtPopupMailView);
 	HEARS(NameChanged, OnEvtChangeName);
-	ON_EVENT("popup_missing", OnPopupMissing);
+	ON_EVENT("evt_popup_missing", OnPopupMissing);
 	ON_EVENT("user_info", OnEvtUserInfo);
 	ON_EVENT("lobby_menu_list", OnEvtMenuList);
 	ON_EVENT("evt_get_hall_gamedata_sucess", ShowForgeButton);

@@ -5,7 +5,7 @@
 namespace Rivu {
 class GameRedDot;
 class LobbyMenu;
-class RollingNumber;
+class CountUpLabel;
 
 // The lobby's main view: the player's profile and balances, and all buttons.
 class LobbyUI : public Component {
@@ -41,7 +41,7 @@ public:
 	Ref<Image> head;
 	Ref<Label> textName, textVIP, textID;
 	// The balances. Coupons are conches in the server's words.
-	Ref<RollingNumber> textGold;
+	Ref<CountUpLabel> textGold;
 	Ref<Label> textDiamond, textConch;
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;

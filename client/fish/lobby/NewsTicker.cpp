@@ -68,7 +68,7 @@ bool NewsTicker::AcceptWin(const MsgLedData &msg)
 void NewsTicker::ShowLine(const Text &line, bool isUrgent)
 {
 	if(!line.empty())
-		Raise(TickerNews{.text = line, .isUrgent = isUrgent});
+		Raise(TickerLine{.text = line, .isUrgent = isUrgent});
 }
 
 LISTEN("evt_slots_show_rewards_state_finish") { NewsTicker::ReleaseOwnNews(); }

@@ -4,7 +4,7 @@
 #include "client/core/PerPlayer.h"
 
 namespace Rivu {
-struct TickerNews {
+struct TickerLine {
 	static constexpr const char *EVENT = "red_led";
 	Text text;
 	bool isUrgent = false;

@@ -113,7 +113,7 @@ REFLECT(LevelUp, Component)
 	FIELDS(anim, textLevel, count1, count2, count3, icon1, icon2, icon3, recoveryTime);
 	METHODS(OnBtnGet);
 	// Makes room for the weapons.
-	ON_EVENT("weapons_unfold", Collect);
+	ON_EVENT("evt_weapons_unfold", Collect);
 }
 
 REFLECT(LevelUpView, Component) { HEARS(LevelReached, OnLevelUp); }

@@ -5,7 +5,7 @@
 #include "BallFall.h"
 #include "Ballinko.h"
 #include "client/net/PendingRequest.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 namespace Rivu {
 // A slot to drop a ball from.
@@ -38,7 +38,7 @@ public:
 	SharedList<Ref<Node>> lines;
 	SharedList<Ref<Node>> buckets;
 	SharedList<Ref<Label>> bucketTexts;
-	Ref<RollingNumber> textGold;
+	Ref<CountUpLabel> textGold;
 	Ref<Label> textBall;
 
 protected:

@@ -1,7 +1,7 @@
 // What a pinball game has won in all.
 #pragma once
 
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
@@ -11,7 +11,7 @@ public:
 	void OnStart() override;
 	void OnBtnReceive() { Confirm(); }
 
-	Ref<RollingNumber> textChip;
+	Ref<CountUpLabel> textChip;
 	// Coins that spring up around a large win.
 	Ref<Node> hill;
 

@@ -159,7 +159,7 @@ void SceneGame::HoldBackNotices()
 	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// With auto-fire, nobody may be there to see the gift.
 	NoticeQueue::BlockWhileBusy(
-		node, [] { return Game::play.isSkillAuto() && !Benefit::IsBelowCheapestShot(Me::gold()); }, NoticeQueue::THREE_DAY_GIFT);
+		node, [] { return Game::play.isSkillAuto() && !Benefit::IsBelowCheapestShot(Me::gold()); }, NoticeQueue::GREETING);
 	// Level-ups wait for a short break in firing.
 	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
 	// Offers and news wait for a longer break.

@@ -8,7 +8,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/player/Me.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/UI.h"
 
 using namespace std;

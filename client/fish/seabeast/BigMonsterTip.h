@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-class RollingNumber;
+class CountUpLabel;
 
 // The ribbon across the table: the beast comes, is about to go, has got away, or is dead.
 class BigMonsterTip : public Component {
@@ -23,7 +23,7 @@ public:
 	Ref<Node> missed;
 	Ref<LabelBase> rankText, damageText;
 	// The coins among the rewards.
-	Ref<RollingNumber> sum;
+	Ref<CountUpLabel> sum;
 	SharedList<Ref<Image>> rewardIcons;
 	SharedList<Ref<LabelBase>> rewardNames;
 	Ref<Animator> ani;

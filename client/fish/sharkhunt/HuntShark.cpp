@@ -1,6 +1,6 @@
 #include "HuntShark.h"
 
-#include "SharkHuntSender.h"
+#include "HuntSharkSender.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Language.h"

@@ -1,6 +1,6 @@
 // The server's messages about the shark hunt: its state is noted, then the views are told. Scripts send some of the requests.
 #include "ActivityHuntShark.h"
-#include "SharkHuntSender.h"
+#include "HuntSharkSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
 #include "client/messages/paid/PaidRewards.h"

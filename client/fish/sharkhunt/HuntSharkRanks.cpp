@@ -1,6 +1,6 @@
 #include "HuntSharkRanks.h"
 
-#include "SharkHuntSender.h"
+#include "HuntSharkSender.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"

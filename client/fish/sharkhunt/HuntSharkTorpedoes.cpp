@@ -1,7 +1,7 @@
 #include "HuntSharkTorpedoes.h"
 
 #include "HuntSharkMessages.h"
-#include "SharkHuntSender.h"
+#include "HuntSharkSender.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/play/Logic.h"

@@ -167,6 +167,6 @@ REFLECT(UI_Skill, Component)
 	FIELDS(skillId, itemID, iconImage, numText, maskImage, diamondIcon);
 	METHODS(OnClick);
 	ON_EVENT("item_info_chg", OnEventCountChange);
-	ON_EVENT("skill_refused", OnSkillRefused);
+	ON_EVENT("evt_skill_refused", OnSkillRefused);
 }
 }

@@ -126,7 +126,7 @@ void UI_WeaponPanel::ShowWeapon()
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD_SECONDS, 1));
 	SetOpen(true);
-	EventCenter::Trigger("weapons_unfold");
+	EventCenter::Trigger("evt_weapons_unfold");
 	Settings::SetInt(OPENED_SETTING, 1);
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::ClosePanel});
 }

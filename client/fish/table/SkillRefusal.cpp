@@ -9,7 +9,7 @@ void ReportSkillRefusal(int seatId, int skillId, const Text &why)
 {
 	if(!Game::playing() || !Game::IsOwnSeat(seatId))
 		return;
-	EventCenter::Trigger("skill_refused", {skillId});
+	EventCenter::Trigger("evt_skill_refused", {skillId});
 	MessageTip2::ShowText(why);
 }
 }

@@ -80,7 +80,7 @@ struct DrillEnded {
 };
 
 struct DrillRefused {
-	static constexpr const char *EVENT = "drill_refused";
+	static constexpr const char *EVENT = "evt_drill_refused";
 	int seatId = 0, drillFishId = 0;
 };
 

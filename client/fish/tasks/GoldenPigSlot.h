@@ -2,7 +2,7 @@
 #pragma once
 
 #include "GoldenPig.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "engine/anim/Animator.h"
 #include "engine/scene/Component.h"
 
@@ -34,7 +34,7 @@ public:
 
 	Ref<Animator> ani;
 	SharedList<Ref<LabelBase>> coins;
-	Ref<RollingNumber> total;
+	Ref<CountUpLabel> total;
 
 private:
 	// States of the animator.
@@ -49,7 +49,7 @@ public:
 
 	Ref<Animator> ani;
 	Ref<LabelBase> winner;
-	Ref<RollingNumber> total;
+	Ref<CountUpLabel> total;
 };
 
 // The light around the reels of the player.

@@ -204,7 +204,7 @@ Routine NewbieTaskRewukaishiAnim::FlyAway()
 void NewbieLiuguangAnim::OnAnimPlayEnd()
 {
 	if(++loopCount == 2)
-		EventCenter::Trigger("EVT_ANIM_LIUGUANG_PLAY");
+		EventCenter::Trigger("evt_progress_shine");
 }
 
 REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
@@ -215,7 +215,7 @@ REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 	METHODS(OnBtnGetReward);
 	ON_EVENT("EVT_NEWBIE_TASK_SYNC", RefreshUI);
 	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
-	ON_EVENT("EVT_ANIM_LIUGUANG_PLAY", OnAnimLiuguangPlay);
+	ON_EVENT("evt_progress_shine", OnAnimLiuguangPlay);
 	HEARS(LockSwitched, OnSkill);
 	HEARS(TableFrozen, OnSkill);
 	ON_EVENT("EVT_FIRE_TIPS_OPEN", OnFireTipsOpen);

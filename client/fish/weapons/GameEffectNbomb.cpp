@@ -8,7 +8,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/questions/MessageBox.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 using namespace std;
 
@@ -57,7 +57,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	if(treasure) {
 		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId());
 		WinPresentation::MakeOthersSilver(treasure, seatId());
-		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
+		Ref<CountUpLabel> sum = treasure->FindFirst<CountUpLabel>();
 		sum->Set(gain);
 		sum->node->localPos = InsideTable(target + (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
 		if(IsSuper())

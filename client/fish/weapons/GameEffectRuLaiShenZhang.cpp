@@ -9,7 +9,7 @@
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 using namespace std;
 
@@ -220,7 +220,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 		return;
 	// The title stands behind the hand and in front of the light.
 	titlePanel->SetSiblingIndex(1);
-	gainText = titlePanel->FindFirst<RollingNumber>(WITH_HIDDEN);
+	gainText = titlePanel->FindFirst<CountUpLabel>(WITH_HIDDEN);
 	gainTextMask = titlePanel->Find("mask");
 }
 

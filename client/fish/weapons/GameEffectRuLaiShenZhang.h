@@ -3,7 +3,7 @@
 #include "WeaponShow.h"
 
 namespace Rivu {
-class RollingNumber;
+class CountUpLabel;
 
 // A golden hand comes down on the table, up to five times, each time harder; a panel counts up what it brings.
 class GameEffectRuLaiShenZhang : public WeaponShow {
@@ -44,7 +44,7 @@ private:
 	// Makes the night behind it deeper: gold light on blue water looks muddy.
 	Ref<Node> night;
 	// The sum on the panel.
-	Ref<RollingNumber> gainText;
+	Ref<CountUpLabel> gainText;
 	// Lies behind the sum while it counts.
 	Ref<Node> gainTextMask;
 };

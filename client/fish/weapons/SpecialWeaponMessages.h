@@ -2,7 +2,7 @@
 // diamonds, and `fId` is the number of a fish at the table.
 #pragma once
 
-#include "client/fish/fishes/CaughtFish.h"
+#include "client/fish/fishes/CatchWins.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -75,7 +75,7 @@ using MsgNbombBegin = Result<NbombBegin>;
 struct NbombExplode {
 	int32_t seatId = 0;
 	int64_t win = 0;
-	CaughtFish catched;
+	CatchWins catched;
 	void Read(const Json &in) { READ(in, seatId, win, catched); }
 };
 using MsgNbombExplode = Result<NbombExplode>;
@@ -125,7 +125,7 @@ using MsgDragonPlate = Result<DragonPlate>;
 struct WeaponBlast {
 	int64_t userId = 0, gain = 0;
 	int32_t seatId = 0, weaponId = 0;
-	CaughtFish catchedFids;
+	CatchWins catchedFids;
 
 	void Read(const Json &in)
 	{
@@ -142,7 +142,7 @@ struct SbombBurst {
 	// `loc` is the quarter of the table where the next burst comes.
 	int32_t seatId = 0, loc = 0, weaponId = 0;
 	HitGain gain;
-	CaughtFish catchedFids;
+	CatchWins catchedFids;
 
 	void Read(const Json &in)
 	{

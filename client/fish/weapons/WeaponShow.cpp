@@ -12,7 +12,7 @@
 #include "client/fish/table/TableEvents.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 using namespace std;
 
@@ -140,7 +140,7 @@ void WeaponShow::CountUpTo(int64_t coins)
 		return;
 	UnfoldTitle();
 	Ref<LabelBase> text = titlePanel->FindFirst<LabelBase>();
-	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
+	Ref<CountUpLabel> sum = text->node->GetOrAdd<CountUpLabel>();
 	sum->text = text;
 	sum->Roll(coins, ROLL_SECONDS);
 }

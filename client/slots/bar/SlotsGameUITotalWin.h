@@ -3,7 +3,7 @@
 #include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/framework/SlotsGameTypes.h"
 #include "client/slots/messages/Slots.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 namespace NS_SLOTS {
 // The win on the machine's bar. It counts every win, and keeps the sum of a feature.
@@ -23,7 +23,7 @@ public:
 	// The node of the amount, to which effects fly; null without a machine.
 	static Ref<Node> Place() { return totalWinPos; }
 
-	Ref<RollingNumber> Text_totalWin;
+	Ref<CountUpLabel> Text_totalWin;
 	// Coins that spring from the amount.
 	Ref<Node> totalWinEffect;
 	Ref<Animator> anim;

@@ -10,7 +10,7 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/store/Store.h"
 #include "client/store/offers/LobbyPopGifts.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 

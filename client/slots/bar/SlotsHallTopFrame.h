@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-class RollingNumber;
+class CountUpLabel;
 }
 
 namespace NS_SLOTS {
@@ -28,7 +28,7 @@ public:
 	Ref<Image> userHead;
 	Ref<Label> textConch;
 	Ref<Node> iconCoin, middle_btn, btnCharge, head, btnLobby;
-	Ref<RollingNumber> userChip;
+	Ref<CountUpLabel> userChip;
 	// The parts on both sides of `middle_btn`. The first and the last one are fixed, the visible ones between them are spread evenly.
 	Ref<Node> topLeft1, topLeft2, topLeft3, topRight1, topRight2, topRight3, topRight4;
 

@@ -3,7 +3,7 @@
 #include "ReelSymbol.h"
 #include "SkippableShow.h"
 #include "client/slots/reels/SlotsController.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 namespace NS_SLOTS {
 // The hold game: it keeps the symbols that it catches. Each cell of the board is a reel of its own, which stands once it has caught a
@@ -22,7 +22,7 @@ public:
 	Ref<SlotsController> cellReels;
 	// The number of spins left. Its parent plays "bao" when the count is reset.
 	SharedList<Ref<LabelBase>> leftCounts;
-	Ref<RollingNumber> sum;
+	Ref<CountUpLabel> sum;
 
 protected:
 	virtual int SpinsLeft() const { return SlotsModel::Inst().GetBonusGame().bonus_game_left_count; }

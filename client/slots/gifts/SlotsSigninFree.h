@@ -21,7 +21,7 @@ public:
 	// The mark of today.
 	Ref<Node> continuance_head;
 	SharedList<Ref<Label>> continuance_add_ratio, vip_add_ratio;
-	Ref<RollingNumber> text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip;
+	Ref<CountUpLabel> text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip;
 	Ref<Node> vip_reward, btnGolden;
 
 protected:

@@ -15,10 +15,10 @@ public:
 	void OnRefused() override;
 	void OnBtnCharge();
 
-	Ref<RollingNumber> fnt_jackpot;
+	Ref<CountUpLabel> fnt_jackpot;
 	Ref<Label> text_unit, text_price;
 	Ref<Node> not_purchased, purchased;
-	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
+	Ref<CountUpLabel> fnt_text_unit_chip, fnt_text_total_chip;
 
 protected:
 	void OnHide() override;

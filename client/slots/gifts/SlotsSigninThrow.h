@@ -18,7 +18,7 @@ public:
 	Ref<Node> prizeList;
 	Ref<Node> threeOfAKindSign;
 	// Three of a kind has its sum in the middle of the screen, with coins around it.
-	Ref<RollingNumber> threeOfAKindSum;
+	Ref<CountUpLabel> threeOfAKindSum;
 	Ref<Node> threeOfAKind, celebration;
 
 protected:

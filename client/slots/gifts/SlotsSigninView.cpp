@@ -16,7 +16,7 @@ namespace NS_SLOTS {
 namespace {
 	void QueueWindow(const char *window)
 	{
-		PopUpQueue::Add(PopUpQueue::SIGN_IN, [window] { Popup::Show("slots_sign_in", window); });
+		PopUpQueue::Add(PopUpQueue::HALL_GREETING, [window] { Popup::Show("slots_sign_in", window); });
 	}
 
 	// Opens the window again for a throw whose purchase was confirmed after the window had closed.

@@ -18,5 +18,5 @@ LISTEN("evt_big_win_end", int64_t coins)
 }
 
 LISTEN("lottery_result_end") { SlotsFbFuncModel::PopUpEvaluation(); }
-LISTEN("great_moment") { SlotsFbFuncModel::PopUpEvaluation(); }
+LISTEN("evt_great_moment") { SlotsFbFuncModel::PopUpEvaluation(); }
 }

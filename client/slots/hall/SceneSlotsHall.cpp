@@ -85,7 +85,7 @@ void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_au
 REFLECT(SceneSlotsHall, Component)
 {
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
-	ON_EVENT("popup_missing", OnPopupMissing);
+	ON_EVENT("evt_popup_missing", OnPopupMissing);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 	HEARS(CoinsChanged, OnCoinsChanged);
 	ON_EVENT("evt_answer_missed", RequestHallData);

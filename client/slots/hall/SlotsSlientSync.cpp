@@ -18,11 +18,11 @@ namespace {
 	const vector<Text> FISH_GROUPS{
 		"lobby", "game", "game2", "game3", "game4", "activity", "internal", "shared", "slots_hall", "slots_common"};
 
-	// Middle::Show does not trigger "popup_missing".
+	// Middle::Show does not trigger "evt_popup_missing".
 	void ShowPanel(const Text &bundle, const Text &name)
 	{
 		if(!Asset::FindTemplate(bundle, name))
-			EventCenter::Trigger("popup_missing", {name});
+			EventCenter::Trigger("evt_popup_missing", {name});
 		else
 			Middle::Show(bundle, name);
 	}

@@ -63,7 +63,7 @@ protected:
 
 REFLECT(QuestMachineDock, Dock)
 {
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", ShowWhileDue);
+	ON_EVENT("evt_fortune_quest_guide_end", ShowWhileDue);
 	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", ShowWhileDue);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", ShowWhileDue);
 }

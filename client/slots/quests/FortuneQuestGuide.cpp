@@ -49,7 +49,7 @@ DOCK(FortuneQuestGuide, "slots_game")
 {
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnGuideTasks);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnQuestStages);
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnGuideEnd);
+	ON_EVENT("evt_fortune_quest_guide_end", OnGuideEnd);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 }

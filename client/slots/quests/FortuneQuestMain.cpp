@@ -245,8 +245,8 @@ REFLECT(FortuneQuestMain, SpinLockingWindow)
 	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems, tips);
 	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick, GameTipsButtonClick, BoxButtonClick);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", ShowStages);
-	ON_EVENT("EVT_FORTUNE_QUEST_STAGE_PAID", OnStagePaid);
-	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
+	ON_EVENT("evt_fortune_quest_stage_paid", OnStagePaid);
+	ON_EVENT("evt_fortune_quest_refused", OnRefused);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
 }

@@ -83,7 +83,7 @@ REFLECT(FortuneQuestMiniGame, WindowBase)
 {
 	FIELDS(wheel, segments, handObj, spineButton, coinLiziObj);
 	METHODS(SpinButtonClick, SendRewards);
-	ON_EVENT("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
+	ON_EVENT("evt_fortune_quest_wheel", OnAnswer);
 }
 
 REFLECT(FortuneQuestGuideMiniGame, Component) {}

@@ -106,7 +106,7 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 	if(!isLate)
 		SlotsActionMgr::Inst().refreshActionArray();
 	if(!SlotFortuneQuestModel::Inst().CurrentTask())
-		EventCenter::Trigger("EVT_FORTUNE_QUEST_GUIDE_END");
+		EventCenter::Trigger("evt_fortune_quest_guide_end");
 }
 
 Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
@@ -132,6 +132,6 @@ REFLECT(FortuneQuestQuideTask, Component)
 	FIELDS(gauge, content1, content2, content3, coinLizi, tipsGo, tips1, tips2);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", QueueTurn);
 	ON_EVENT("evt_fortune_quest_guide", OnSpinShown);
-	ON_EVENT("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);
+	ON_EVENT("evt_fortune_quest_task_paid", OnPaid);
 }
 }

@@ -97,7 +97,7 @@ void FortuneQuestWin::CollectButtonClick()
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }
 
-LISTEN("EVT_FORTUNE_QUEST_WON") { Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete"); }
+LISTEN("evt_fortune_quest_won") { Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete"); }
 
 void FortuneQuestAllComplete::OnStart()
 {
@@ -149,7 +149,7 @@ REFLECT(FortuneQuestWin, SpinLockingWindow)
 	FIELDS(m_CoinCount, m_BCount);
 	METHODS(CollectButtonClick);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", CloseWindow);
-	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", CloseWindow);
+	ON_EVENT("evt_fortune_quest_refused", CloseWindow);
 }
 
 REFLECT(FortuneQuestAllComplete, SpinLockingWindow)

@@ -166,7 +166,7 @@ REFLECT(NoviceGameView, Component)
 	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", ShowOrHideCard);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", ShowOrHideCard);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", ShowOrHideCard);
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", ShowOrHideCard);
+	ON_EVENT("evt_fortune_quest_guide_end", ShowOrHideCard);
 	HEARS(NoviceTaskPaid, OnReward);
 }
 

@@ -36,11 +36,11 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	if(stage == MainModel.tasks.end())
 		return;
 	if(stage + 1 != MainModel.tasks.end())
-		return EventCenter::Trigger("EVT_FORTUNE_QUEST_STAGE_PAID", {Wrap(BookRewards(stage->rewards))});
+		return EventCenter::Trigger("evt_fortune_quest_stage_paid", {Wrap(BookRewards(stage->rewards))});
 	// The window of the last chest shows these rewards itself.
 	for(const MsgGiftItem &item : stage->rewards)
 		GainLedger::MarkSeen(item._id, item._count);
-	EventCenter::Trigger("EVT_FORTUNE_QUEST_WON");
+	EventCenter::Trigger("evt_fortune_quest_won");
 }
 
 void SlotFortuneQuestModel::ParseData(const Json &info)
@@ -71,7 +71,7 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 		return;
 	task->complete = true;
 	guide.paidRewards = BookRewards(task->rewards);
-	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
+	EventCenter::Trigger("evt_fortune_quest_task_paid");
 }
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const

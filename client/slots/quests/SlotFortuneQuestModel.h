@@ -13,7 +13,7 @@ public:
 	void ParseMainTask(const Json &info);
 	// The current stage; null without one.
 	const FQTaskListModel *TaskListModel() const { return MainModel.RunningStage(); }
-	// The server has paid for that stage: raises "EVT_FORTUNE_QUEST_STAGE_PAID" with its rewards, after the last "EVT_FORTUNE_QUEST_WON".
+	// The server has paid for that stage: raises "evt_fortune_quest_stage_paid" with its rewards, after the last "evt_fortune_quest_won".
 	void CollectMainRewards(int32_t taskId);
 
 	// How far the guide before the quest is.

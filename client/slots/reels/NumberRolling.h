@@ -4,7 +4,7 @@
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
-// A drum with numbers that stops on a given one. (RollingNumber is another thing: a text that counts up.)
+// A drum with numbers that stops on a given one.
 class NumberRolling : public Component {
 public:
 	void OnCreate() override;

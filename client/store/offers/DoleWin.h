@@ -1,7 +1,7 @@
 #pragma once
 
 #include "DoleReel.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
@@ -21,7 +21,7 @@ public:
 	// `effect1` shines at the end, `effect2` whenever the wheel stands.
 	Ref<Node> reelRoot, btnGet, effect1, effect2;
 	Ref<Label> gold, extra, countdown;
-	Ref<RollingNumber> total;
+	Ref<CountUpLabel> total;
 
 private:
 	void SendRequest();

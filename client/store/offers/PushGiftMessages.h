@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/store/GiftMessages.h"
+#include "client/store/PackMessages.h"
 
 namespace Rivu {
 // What the gift for players who allow push messages may contain: the least and the most of each.

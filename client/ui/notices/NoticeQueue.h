@@ -13,8 +13,8 @@ public:
 	enum Rank {
 		AT_ONCE = -1,
 		REWARD = 0,
-		THREE_DAY_GIFT = 1,
-		SIGN_IN = 2,
+		GREETING = 1,
+		HALL_GREETING = 2,
 		LEVEL_UP = 10,
 		RESULT = 20,
 		ARRIVAL = 30,

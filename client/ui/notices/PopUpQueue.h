@@ -23,6 +23,6 @@ public:
 	static bool IsQuiet() { return NoticeQueue::IsQuiet(); }
 
 private:
-	static inline const std::map<Text, NoticeQueue::Rank> popPrority{{"3day_gift", THREE_DAY_GIFT}, {"sign_in", SIGN_IN}};
+	static inline const std::map<Text, NoticeQueue::Rank> popPrority{{"3day_gift", GREETING}, {"sign_in", HALL_GREETING}};
 };
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "RollingNumber.h"
+#include "CountUpLabel.h"
 
 namespace Rivu {
 // The player's balance of a currency, shown beside goods that cost this currency.
@@ -12,7 +12,7 @@ public:
 	void OnChange();
 
 	Currency currency = COUPONS;
-	Ref<RollingNumber> text;
+	Ref<CountUpLabel> text;
 
 private:
 	int64_t Amount() const;

@@ -63,7 +63,7 @@ template <class Layer> Ref<Node> ViewLayer<Layer>::RegisterOpened(Ref<Node> view
 		Layer::PushView(view);
 	else {
 		Log::Warning("cannot open " + templateName + " of " + bundleName);
-		EventCenter::Trigger("popup_missing", {templateName});
+		EventCenter::Trigger("evt_popup_missing", {templateName});
 	}
 	return view;
 }

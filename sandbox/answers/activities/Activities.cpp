@@ -2,10 +2,10 @@
 #include "Captain.h"
 #include "CookieFeast.h"
 #include "LuckyStrike.h"
-#include "SharkHunt.h"
 #include "WeeklyTopUpGift.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
+#include "sandbox/answers/sharkhunt/SharkHunt.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 

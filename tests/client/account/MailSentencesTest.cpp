@@ -2,7 +2,7 @@
 #include "client/core/ItemId.h"
 #include "client/net/CommonSender.h"
 #include "engine/scene/Time.h"
-#include "sandbox/answers/activities/SharkPrizes.h"
+#include "sandbox/answers/sharkhunt/SharkPrizes.h"
 #include "sandbox/calendar/Timetable.h"
 #include "tests/sandbox/GameTables.h"
 

@@ -2,13 +2,13 @@
 #include "client/models/GameNotify.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/rewards/ClaimGifts.h"
+#include "client/rewards/ClaimAllButton.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/windows/Middle.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/activities/Journey.h"
 #include "sandbox/answers/activities/WeeklyTopUpGift.h"
-#include "sandbox/answers/store/MonthCard.h"
+#include "sandbox/answers/gifts/MonthCard.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -81,7 +81,7 @@ TEST_F(DueGiftsTest, OneTapClaimsAllButGamesAndChoices)
 
 	Ref<ActivityView> window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(1);
-	Ref<ClaimGifts> all = window->node->FindFirst<ClaimGifts>();
+	Ref<ClaimAllButton> all = window->node->FindFirst<ClaimAllButton>();
 	ASSERT_TRUE(all->button->IsActive());
 	all->OnBtnCollect();
 	App::Run(8);

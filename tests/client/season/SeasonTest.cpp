@@ -1,4 +1,4 @@
-#include "sandbox/answers/tasks/Season.h"
+#include "sandbox/answers/season/Season.h"
 #include "client/View.h"
 #include "client/account/MailView.h"
 #include "client/messages/GameDataMessage.h"

@@ -4,8 +4,8 @@
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/answers/activities/FeastProgress.h"
 #include "sandbox/answers/gifts/Festival.h"
-#include "sandbox/answers/tasks/Pearls.h"
-#include "sandbox/answers/tasks/Season.h"
+#include "sandbox/answers/pearls/Pearls.h"
+#include "sandbox/answers/season/Season.h"
 #include "sandbox/calendar/Timetable.h"
 #include "tests/sandbox/NewPlayer.h"
 
@@ -69,7 +69,7 @@ TEST_F(EventsTest, HolidayItemsKeepTheirKind)
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
 	SetDay(100);
 	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY_SECONDS - server->Now());
-	server->account.Write(TestSettings::CONTEST, "competition");
+	server->account.Write(TestSettings::DROPS, "season");
 	server->account.Write(TestSettings::SEASON_SECONDS, int(DAY_SECONDS));
 	Season::Settle(*server).AddItems({}, 120);
 	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);

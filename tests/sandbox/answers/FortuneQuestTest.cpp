@@ -1,4 +1,4 @@
-#include "sandbox/answers/tasks/FortuneQuest.h"
+#include "sandbox/answers/quests/FortuneQuest.h"
 #include "client/core/CannonLevel.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/shared/Economy.h"

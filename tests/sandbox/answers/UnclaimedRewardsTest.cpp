@@ -1,5 +1,5 @@
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/answers/tasks/Season.h"
+#include "sandbox/answers/season/Season.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "tests/sandbox/MachinePlayer.h"
 
@@ -45,7 +45,7 @@ TEST_F(UnclaimedRewardsTest, StepsOfTheContestThatWereNotCollectedComeByMail)
 {
 	Account &account = server->account;
 	account.Remove(Saved::SEASON);
-	account.Write(TestSettings::CONTEST, "competition");
+	account.Write(TestSettings::DROPS, "season");
 	account.Write(TestSettings::SEASON_SECONDS, 200);
 	Season::Settle(*server).AddItems({}, 15 + 45);
 	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);

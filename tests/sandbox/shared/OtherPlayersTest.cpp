@@ -4,7 +4,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/answers/activities/SharkHunt.h"
+#include "sandbox/answers/sharkhunt/SharkHunt.h"
 #include "sandbox/calendar/ServerDay.h"
 
 using namespace std;

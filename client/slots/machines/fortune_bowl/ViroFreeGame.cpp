@@ -47,7 +47,7 @@ Routine ViroFreeGame::CountFirstPurses()
 }
 
 // Counts one purse after the other.
-Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
+Routine ViroFreeGame::SetLabelMultiple(int code, Ref<CountUpLabel> label)
 {
 	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/slots/games/ReelGame.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 
 namespace NS_SLOTS {
 // The free games of Fortune Bowl. The numbers of the purses fly to two counters above the reels.
@@ -11,9 +11,9 @@ public:
 	void OnEventShowWinScatterAnim() { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 
 	// The sum of the purses that won the free games.
-	Ref<RollingNumber> label1;
+	Ref<CountUpLabel> label1;
 	// The sum of the purses that came since.
-	Ref<RollingNumber> label2;
+	Ref<CountUpLabel> label2;
 	// Flies to a counter.
 	Ref<Node> trail;
 
@@ -21,6 +21,6 @@ private:
 	Routine ShowAfterStop() override;
 	Routine CountFirstPurses();
 	// Adds the numbers of all purses of this kind to a counter, one after the other.
-	Routine SetLabelMultiple(int code, Ref<RollingNumber> label);
+	Routine SetLabelMultiple(int code, Ref<CountUpLabel> label);
 };
 }

@@ -15,7 +15,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/UI.h"
 #include "client/ui/windows/WindowBase.h"
 #include "client/wallet/HandlerPlayerProperty.h"

@@ -4,7 +4,7 @@
 #include "client/fish/games/XiaoGeiMuCardDrop.h"
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/Popup.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/account/TestSettings.h"

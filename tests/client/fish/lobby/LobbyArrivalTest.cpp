@@ -11,7 +11,7 @@
 #include "engine/system/Settings.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/account/Account.h"
-#include "sandbox/answers/store/MonthCard.h"
+#include "sandbox/answers/gifts/MonthCard.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"

@@ -8,7 +8,7 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Encodings.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/answers/activities/PinballFall.h"
+#include "sandbox/answers/pinball/PinballFall.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;

@@ -8,7 +8,7 @@
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/table/SeaBeastHunt.h"

@@ -1,11 +1,11 @@
 #include "sandbox/table/NewcomerTasks.h"
 
+#include "TaskFixture.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/NetworkFaults.h"
-#include "tests/client/fish/tasks/TaskFixture.h"
 
 using namespace std;
 using namespace Rivu;

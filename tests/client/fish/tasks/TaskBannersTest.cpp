@@ -1,8 +1,8 @@
 #include "client/fish/tasks/TaskBanners.h"
 
+#include "TaskFixture.h"
 #include "client/fish/seabeast/BigMonsterView.h"
 #include "client/fish/tasks/TreasureTaskPanel.h"
-#include "tests/client/fish/tasks/TaskFixture.h"
 
 using namespace std;
 using namespace Rivu;

@@ -16,8 +16,8 @@
 #include "client/tables/FishTables.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/table/CardWeapons.h"
 #include "sandbox/table/CrabWeapons.h"
+#include "sandbox/table/LasersAndBombs.h"
 #include "sandbox/table/TableLoot.h"
 #include "tests/stage/Memory.h"
 #include "tests/stage/TableFixture.h"
@@ -114,7 +114,7 @@ struct SpecialWeaponsTest : TableFixture {
 		NetSender::UseSkill(laser, false);
 		NetSender::UseSkill(bomb, false);
 		for(int skillId : {laser, int(SkillId::NBOMB)})
-			server->Feature<CardWeapons>().Use(ROBOT, skillId, SkillPayment::ITEM);
+			server->Feature<LasersAndBombs>().Use(ROBOT, skillId, SkillPayment::ITEM);
 
 		Advance(0.5f);
 		EXPECT_TRUE(Game::play.isSkillLaser() && Game::play.isSkillDrill());

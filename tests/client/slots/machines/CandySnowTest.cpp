@@ -4,7 +4,7 @@
 #include "client/slots/machines/candy_snow/ChristmasCandyEffectMgr.h"
 #include "client/slots/machines/candy_snow/ChristmasModel.h"
 #include "client/slots/reels/SlotsController.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -43,7 +43,7 @@ TEST_F(CandySnowTest, CandiesAreDecorationAndWinNothing)
 	};
 	NetCenter::Deliver({{"cmd", "table_call"}, {"result", result}});
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
-	EXPECT_EQ(FindByName("Text_totalWin")->Get<RollingNumber>()->Amount(), 0);
+	EXPECT_EQ(FindByName("Text_totalWin")->Get<CountUpLabel>()->Amount(), 0);
 }
 
 TEST_F(CandySnowTest, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)

@@ -1,7 +1,7 @@
 #include "client/View.h"
 #include "client/slots/framework/SlotsGameTypes.h"
 #include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
-#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/Popup.h"
 #include "sandbox/account/TestSettings.h"
 #include "tests/stage/Arrange.h"
@@ -87,7 +87,7 @@ TEST_F(DragonTideTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	}
 
 	// WIN on the bar counts up with the sum, which has reached its place when the result is shown.
-	auto amountOf = [](const Text &number) { return FindByName(number)->Get<RollingNumber>()->Amount(); };
+	auto amountOf = [](const Text &number) { return FindByName(number)->Get<CountUpLabel>()->Amount(); };
 	auto isResultShown = [&] {
 		if(FindByName("Score"))
 			EXPECT_EQ(amountOf("Text_totalWin"), amountOf("sum"));
