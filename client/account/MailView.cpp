@@ -8,6 +8,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
@@ -285,9 +286,8 @@ void MailView::ShowAttachment(const Mails::Msgs &mail)
 
 void AttachmentCell::Show(const MailAsset &item, bool isClaimed)
 {
-	constexpr int HEAP_SIZE = 4;
 	const int32_t itemId = Config::GetItemId(item.itemId);
-	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
+	icon->sprite = ItemPicture::Of(itemId, Heap::LARGE);
 	num->text = ItemId::IsWing(itemId) ? Readable::RentalTime(item.count) : Readable::FormatCount(item.count);
 	taken->SetActive(isClaimed);
 }

@@ -6,6 +6,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/framework/SlotsModel.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -34,7 +35,7 @@ Text DropRing::RewardPicture(const Text &name)
 	switch(Config::GetMoneyId(name)) {
 		case CurrencyId::COINS: return "coin";
 		case CurrencyId::DIAMONDS: return "diamond";
-		default: return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
+		default: return ItemPicture::Of(Config::GetItemId(name));
 	}
 }
 

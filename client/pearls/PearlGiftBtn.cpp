@@ -50,7 +50,6 @@ void PearlGiftBtnBase::FinishZhenzhuTask() { storeOpenReward = PearlGiftData::ms
 
 void PearlGiftBtnBase::CheckContinueSetNum()
 {
-	constexpr int SHELL_ICONS = 5;
 	const bool wasPaid = exchange(storeOpenReward, false);
 	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo();
 	const bool hasReward = pearls && !pearls->taskInfo.items.empty();
@@ -59,8 +58,7 @@ void PearlGiftBtnBase::CheckContinueSetNum()
 
 	const MsgGrowUpRewardItemData &gift = pearls->taskInfo.items[0];
 	if(auto item = Asset::LoadPrefab<GameEffectItemFly>(FlightLayer(), "ui_effect", "item_fly_new")) {
-		item->Play({.to = PositionInFlightLayer()},
-			{.itemId = Config::GetItemId(gift.name), .itemCount = gift.count, .iconGroupId = SHELL_ICONS});
+		item->Play({.to = PositionInFlightLayer()}, {.itemId = Config::GetItemId(gift.name), .itemCount = gift.count, .heap = Heap::GREAT});
 	}
 }
 

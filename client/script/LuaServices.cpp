@@ -4,7 +4,6 @@
 #include "FeastSender.h"
 #include "LuckyStrikeSender.h"
 #include "client/View.h"
-#include "client/core/DailyMark.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -18,6 +17,7 @@
 #include "client/platform/BI.h"
 #include "client/platform/Utils.h"
 #include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/Slots.h"
 #include "client/store/CouponSale.h"
@@ -118,7 +118,7 @@ void LuaServices::ToSlotGame() { NS_SLOTS::Slots::EnterLastMachine(); }
 
 bool LuaServices::GetWarcraftTipSign(const Text &name)
 {
-	const DailyMark shown{"tip/" + to_string(Me::userId()) + "/" + name};
+	const PlayerSetting shown{"tip/", "/" + name};
 	if(shown.IsFromToday())
 		return false;
 	shown.SetToday();

@@ -2,9 +2,8 @@
 
 #include "Competitiondata.h"
 #include "client/platform/BI.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "engine/core/Format.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -70,10 +69,10 @@ void Competitionbi::scrollRankBI() { Report(BI_ACTIVE_SCROLL_RANK, {CurrentSeaso
 void Competitionbi::getTaskRewardBI(const Text &type)
 {
 	const Args rankAndSeason{parCurRank, Competitiondata::season().curRank, parSeasonVersion, Competitiondata::season().seasonVersion};
-	const Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Me::userId(), Competitiondata::season().seasonVersion);
-	if(Settings::GetInt(key))
+	const PlayerSetting hasCollected{"FIRST_COLLECT_REWARD_", "_" + to_string(Competitiondata::season().seasonVersion)};
+	if(hasCollected.GetInt())
 		return Report(BI_GET_TASK_REWARD, {rankAndSeason});
-	Settings::SetInt(key, 1);
+	hasCollected.SetInt(1);
 	Report(BI_GET_TASK_REWARD, {Args{parUserButtonType, type}, rankAndSeason});
 }
 

@@ -8,9 +8,8 @@
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/models/QuestGoal.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/ui/windows/Popup.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -98,10 +97,10 @@ void Competitionbtn::ShowRank(int32_t rank)
 
 void Competitionbtn::AnnounceSeason()
 {
-	const Text key = "SEASON_SEEN_" + to_string(Me::userId());
-	if(Settings::GetInt(key) == Competitiondata::season().seasonVersion)
+	const PlayerSetting announced{"SEASON_SEEN_"};
+	if(announced.GetInt() == Competitiondata::season().seasonVersion)
 		return;
-	Settings::SetInt(key, Competitiondata::season().seasonVersion);
+	announced.SetInt(Competitiondata::season().seasonVersion);
 	Announce(Texts::Format(Config::Str("string_season_new"), SeasonItemLook::Name(Competitiondata::season().type)),
 		[] { return Competitiondata::status() == Competitiondata::STATUS_OPEN; });
 }

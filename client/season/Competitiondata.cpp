@@ -6,6 +6,7 @@
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/MessageReading.h"
 #include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/player/TableSeat.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
@@ -33,6 +34,8 @@ namespace {
 
 		int secondsSinceEnd = 0;
 	};
+
+	PlayerSetting AutoShownSetting() { return {"AUTO_SHOW_RANK_", "_" + to_string(Competitiondata::season().seasonVersion)}; }
 }
 
 void SeasonStanding::Read(const Json &result)
@@ -70,8 +73,8 @@ bool Competitiondata::CanCollectAtTables()
 	return Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple) >= MIN_MULTIPLE;
 }
 
-bool Competitiondata::CanAutoShowRank() { return isCanShowRank() && !Settings::GetInt(AutoShownKey()); }
-void Competitiondata::MarkAutoShown() { Settings::SetInt(AutoShownKey(), 1); }
+bool Competitiondata::CanAutoShowRank() { return isCanShowRank() && !AutoShownSetting().GetInt(); }
+void Competitiondata::MarkAutoShown() { AutoShownSetting().SetInt(1); }
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
@@ -161,8 +164,6 @@ int Competitiondata::GetBoxId(int32_t rank)
 		return 1;
 	return rank <= LAST_IN_SECOND ? 2 : 3;
 }
-
-Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", Me::userId(), season.seasonVersion); }
 
 void Competitiondata::StartClock()
 {

@@ -157,7 +157,6 @@ public:
 	static inline PerPlayer<Rewards, Competitiondata> boxGift;
 
 private:
-	static Text AutoShownKey();
 	static void StartClock();
 	static void updateRedPointStatus();
 };

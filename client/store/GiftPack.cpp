@@ -10,7 +10,7 @@
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/tables/Items.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
@@ -58,13 +58,6 @@ namespace {
 		if(!unlocked.empty() || package.desc.empty() || Texts::ParseInt64(package.desc))
 			return unlocked;
 		return Config::Str(package.desc);
-	}
-
-	Text IconOf(const ShopPacks::Item &item)
-	{
-		if(item.itemId == ItemId::FURY)
-			return "icon_fury1";
-		return ItemId::IsCrystal(item.itemId) ? "icon_crystal" : Config::GetItemIcon(item.name);
 	}
 
 	int32_t VipPoints(const Text &prodId)
@@ -176,7 +169,7 @@ void GiftPack::ShowItem(Ref<Node> cell, const ShopPacks::Item &item)
 {
 	constexpr float BORDERS_WIDTH = 16;
 	constexpr float MIN_ASPECT = 0.93f;
-	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
+	cell->Find("icon")->Get<Image>()->sprite = ItemPicture::InPack(item.itemId);
 	Ref<Label> count = cell->Find("count")->Get<Label>();
 	count->text = (item.itemId == CurrencyId::DIAMONDS ? "" : "x") + Readable::FormatCount(item.count);
 	// The cell is as wide as its text.

@@ -3,7 +3,7 @@
 #include "ShopMessages.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/tables/Items.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 #include "engine/core/Maths.h"
 
@@ -50,7 +50,7 @@ void GoodsBonus::OnThemeAddition(const Json &addition)
 	if(!extras.items.Has(product.id))
 		return;
 	hasEventItem = true;
-	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(extras.items.At(product.id).itemId));
+	icon->sprite = ItemPicture::Of(extras.items.At(product.id).itemId);
 	count->text = "x" + extras.items.At(product.id).itemCount;
 	ShowExtras();
 }

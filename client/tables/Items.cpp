@@ -93,25 +93,5 @@ Text ServerName(int32_t id)
 	return money == end(MONEY_NAMES) ? "item:" + ItemId::ServerText(id) : Text(money->first);
 }
 
-Text GetHeapIcon(int32_t id, int heapSize)
-{
-	switch(id) {
-		case CurrencyId::COINS: return "icon_gold" + to_string(heapSize);
-		case CurrencyId::DIAMONDS: return "icon_diamond" + to_string(heapSize);
-		default: return GetItemIcon(id);
-	}
-}
-
-Text GetItemIcon(const Text &name)
-{
-	switch(GetMoneyId(name)) {
-		case CurrencyId::COINS: return "icon_gold";
-		case CurrencyId::DIAMONDS: return "icon_diamond";
-		case CurrencyId::MEDALS: return "icon_medal";
-		case CurrencyId::COUPONS: return "icon_conch";
-		default: return GetItemIcon(GetItemId(name));
-	}
-}
-
 REFLECT(Item, Shared) { FIELDS(itemId, skillId, value, maxNumber, price, icon, bigIcon, itemName, itemDesc, actions, trade_limit); }
 }

@@ -32,9 +32,8 @@ struct Item : Shared {
 inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
+// For scripts. Windows take the picture itself from ItemPicture.
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
-// The icon, with coins and diamonds as heaps: their pictures are numbered by size, from 2 to 6.
-Text GetHeapIcon(int32_t id, int heapSize);
 // In the player's language; empty for an unknown item.
 Text ItemName(int32_t id);
 
@@ -51,7 +50,7 @@ inline ServerItemId GetServeId(int32_t id) { return items.Get(id, &Item::serve_i
 int32_t GetItemId(const Text &name);
 // Knows only what `CurrencyId` lists. The server says "coupon" for medals, and "conch" for coupons.
 int32_t GetMoneyId(std::string_view name);
-Text GetItemIcon(const Text &name);
+inline Text GetItemIcon(const Text &name) { return GetItemIcon(GetItemId(name)); }
 // The name by which the server knows the item: "chip", "item:13101".
 Text ServerName(int32_t id);
 }

@@ -8,6 +8,7 @@
 #include "client/net/CommonSender.h"
 #include "client/rewards/GameReward.h"
 #include "client/store/offers/LobbyPopGifts.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
@@ -19,14 +20,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text IconOf(int id)
-	{
-		constexpr int HEAP_SIZE = 2;
-		if(ItemId::IsWing(id))
-			return Asset::LoadSprite("atlas_wing", "wing_" + to_string(id));
-		return Asset::LoadSprite("atlas_icon", id == ItemId::FURY ? "icon_fury_none" : Config::GetHeapIcon(id, HEAP_SIZE));
-	}
-
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
 		if(id == CurrencyId::COINS || id == CurrencyId::DIAMONDS)
@@ -42,7 +35,7 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 {
 	const int id = Config::GetItemId(prize.name);
 	Obj<Config::Item> item = Config::GetItem(id);
-	img_item->sprite = IconOf(id);
+	img_item->sprite = ItemPicture::Of(id, Heap::SMALL);
 	m_countText->text = CountOf(id, prize.count, item.Get());
 	_pointer->DescribeItem(id);
 	MarkWon(isWon);

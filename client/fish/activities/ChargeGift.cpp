@@ -5,6 +5,7 @@
 #include "client/core/GameRules.h"
 #include "client/net/CommonSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/JsonFields.h"
@@ -36,7 +37,7 @@ void ChargeGift::Init(const Json &data)
 		ReadMember(data, "laser", laserLevel);
 	}
 
-	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(laserLevel, 1, 4)));
+	laser->sprite = ItemPicture::Of(ItemId::LaserWithNumber(clamp(laserLevel, 1, 4)));
 	date->text = endTs.empty() ? "" : Readable::FormatDate(LocalTime(startTime), LocalTime(endTs));
 	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_GIFT_DOLLARS, 0.f, 1.f);
 	percent->text = to_string(min<int64_t>(rmbs, GameRules::TOP_UP_GIFT_DOLLARS)) + "/" + to_string(GameRules::TOP_UP_GIFT_DOLLARS);

@@ -3,22 +3,19 @@
 #include "client/View.h"
 #include "client/account/CustomerService.h"
 #include "client/assets/WebPictures.h"
-#include "client/core/ServerClock.h"
 #include "client/fish/collection/Achievement.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/names/Activities.h"
 #include "client/platform/SDKInterface.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/tips/MessageTip.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	Text SettingOf(const Text &notice) { return "notice/" + to_string(Me::userId()) + "/" + notice; }
-	Text Today() { return ServerClock::GetServerDateTime().Format("yyyy-MM-dd"); }
+	PlayerSetting ReadSetting(const Text &notice) { return {"notice/", "/" + notice}; }
 }
 
 void NoticeItemClick::SelectItem(const Text &name)
@@ -29,10 +26,10 @@ void NoticeItemClick::SelectItem(const Text &name)
 		if(Ref<Node> item = node->Child(i))
 			item->Find("Background/Checkmark")->SetActive(item->name == name);
 	}
-	Settings::SetText(SettingOf(name), Today());
+	ReadSetting(name).SetToday();
 }
 
-bool NoticeItemClick::CheckTodayNoticePoint(const Text &key) const { return Settings::GetText(SettingOf(key)) == Today(); }
+bool NoticeItemClick::CheckTodayNoticePoint(const Text &key) const { return ReadSetting(key).IsFromToday(); }
 
 void NoticeItemClick::SetWWWImage(Ref<Node> part, const Text &url)
 {

@@ -6,7 +6,7 @@
 #include "client/core/Raise.h"
 #include "client/models/GameNotify.h"
 #include "client/rewards/GameReward.h"
-#include "client/tables/Items.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 #include "client/ui/tips/ActivityTips.h"
 #include "client/ui/windows/Popup.h"
@@ -194,8 +194,8 @@ void AchievementMain::SetMainProgress()
 	if(!obEffect->IsActive())
 		proObj->fillAmount = legend->total > 0 ? float(legend->process) / float(legend->total) : 0;
 	achievePro->text = Texts::Format("{0}/{1}", {legend->process, legend->total});
-	if(Obj<Config::Item> item = Config::GetItem(legend->itemId))
-		bigReward->sprite = Asset::LoadSprite("atlas_icon", item->icon);
+	if(const Text picture = ItemPicture::Of(legend->itemId); !picture.empty())
+		bigReward->sprite = picture;
 	mainRewardTips->DescribeItem(legend->itemId);
 }
 

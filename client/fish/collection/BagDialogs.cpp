@@ -8,6 +8,7 @@
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/store/SlotsStore.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/wallet/GainLedger.h"
@@ -44,14 +45,6 @@ namespace {
 	}
 }
 
-Text AmountDialog::IconOf(int32_t itemId)
-{
-	if(itemId == ItemId::FURY)
-		return "icon_fury" + to_string(Me::furyLevel());
-	Obj<Config::Item> info = Config::GetItem(itemId);
-	return info ? info->bigIcon : "";
-}
-
 void AmountDialog::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
 void AmountDialog::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
 void AmountDialog::OnBtnAddPress() { CallNowAndEvery(&AmountDialog::AddWhileHeld, HOLD_STEP_SECONDS); }
@@ -68,7 +61,7 @@ void AmountDialog::SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t
 {
 	itemId = id;
 	itemName->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
-	icon->sprite = Asset::LoadSprite("atlas_icon", IconOf(itemId));
+	icon->sprite = ItemPicture::Owned(itemId);
 	minCount = minimum;
 	maxCount = max(maximum, minimum);
 	SetCount(initial);

@@ -16,9 +16,6 @@ public:
 			window->SetData(itemId);
 	}
 
-	// The icon of the fury skill depends on its level.
-	static Text IconOf(int32_t itemId);
-
 	void OnBtnAdd();
 	void OnBtnSub();
 	void OnBtnAddPress();

@@ -6,6 +6,7 @@
 #include "client/core/ServerClock.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "engine/core/DateTime.h"
@@ -44,7 +45,7 @@ namespace {
 void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 {
 	itemId = item.itemId;
-	icon->sprite = Asset::LoadSprite("atlas_icon", AmountDialog::IconOf(item.itemId));
+	icon->sprite = ItemPicture::Owned(item.itemId);
 	selectLight->SetActive(isChosen);
 	buy_tip->SetActive(item.count < 1);
 	num->node->SetActive(item.count > 0);
@@ -98,7 +99,7 @@ void UserBag::Select(int32_t itemId)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
 
 	itemNum->text = item->count > 0 ? "x" + Readable::FormatCount(item->count) : "";
-	itemIcon->sprite = Asset::LoadSprite("atlas_icon", AmountDialog::IconOf(item->itemId));
+	itemIcon->sprite = ItemPicture::Owned(item->itemId);
 	ShowActions();
 }
 

@@ -26,16 +26,6 @@ void GameEffectFragmentDrop::OnEventBossDropEndEffect(const BossShowOver &over)
 	}
 }
 
-Text GameEffectFragmentDrop::GetIcon(int itemId)
-{
-	switch(itemId) {
-		case ItemId::FRAGMENT_ALI: return "icon_fragment_ali";
-		case ItemId::FRAGMENT_NEZHA: return "icon_fragment_nezha";
-		case ItemId::FRAGMENT_ZHUBAJIE: return "icon_fragment_bajie";
-		default: return "icon_fragment_wukong";
-	}
-}
-
 void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 {
 	constexpr int64_t MAX_PIECES = 20;
@@ -59,7 +49,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	const Vec2 side = index % 2 ? -RIGHT_SIDE : RIGHT_SIDE;
 	const Vec2 burst = PassingPlaces::Take({.owner = piece, .at = side, .size = FRAGMENT_SIZE * FRAGMENT_SCALE}, SHOWN_SECONDS);
 
-	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
+	piece->Find("icon")->Get<Image>()->sprite = GetIcon(itemId);
 	piece->Find("plate/name")->Get<Label>()->text = Config::ItemName(itemId);
 	piece->localScale = {0, 0, 1};
 

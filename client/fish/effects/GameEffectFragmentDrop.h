@@ -2,6 +2,7 @@
 
 #include "GameEffectDrop.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/tables/ItemPicture.h"
 
 namespace Rivu {
 // Relic fragments that bosses drop: they burst out after the boss's show and fly to the seat. The parent node is the player's balance,
@@ -10,7 +11,7 @@ class GameEffectFragmentDrop : public Component {
 public:
 	void OnEventBossDropBegin(const Obj<CatchSuccessMsg> &msg);
 	void OnEventBossDropEndEffect(const BossShowOver &over);
-	static Text GetIcon(int itemId);
+	static Text GetIcon(int itemId) { return ItemPicture::Of(itemId); }
 
 private:
 	// Shows the fragments, which fly to the seat that has won them.

@@ -38,10 +38,8 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 {
 	constexpr Vec2 PICTURE_OFFSET{0, 86};
 	flight = newFlight;
-	if(Text name = Config::GetHeapIcon(item.itemId, item.iconGroupId); !name.empty()) {
-		if(Text sprite = Asset::LoadSprite("atlas_icon", name); !sprite.empty())
-			icon->sprite = sprite;
-	}
+	if(const Text picture = ItemPicture::Of(item.itemId, item.heap); !picture.empty())
+		icon->sprite = picture;
 	if(text) {
 		text->text = "x" + Numbers::Format(item.itemCount);
 		text->node->SetActive(item.itemCount > 1);

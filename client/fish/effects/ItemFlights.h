@@ -1,6 +1,7 @@
 // Flights of items from a catch to the seat.
 #pragma once
 
+#include "client/tables/ItemPicture.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -25,8 +26,7 @@ public:
 	struct Item {
 		int itemId = 0;
 		int64_t itemCount = 1;
-		// The size of heaps of coins and diamonds.
-		int iconGroupId = 2;
+		Heap heap = Heap::SMALL;
 		// Seconds on display before the flight.
 		float restSeconds = 2;
 	};

@@ -4,6 +4,7 @@
 #include "client/core/Numbers.h"
 #include "client/platform/Utils.h"
 #include "client/store/CouponSale.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/tips/ActivityTips.h"
@@ -13,7 +14,6 @@ using namespace std;
 namespace Rivu {
 void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft)
 {
-	constexpr int HEAP_SIZE = 6;
 	saleTimeLeft = timeLeft;
 	if(saleTimeLeft > 0) {
 		Tick();
@@ -27,7 +27,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft)
 
 	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
 		const MsgWeaponPrivilege::Item &item = msg.items[i];
-		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(Config::GetItemId(item.name), HEAP_SIZE));
+		icons.At(i)->sprite = ItemPicture::Of(Config::GetItemId(item.name), Heap::GREATEST);
 		if(i < counts.Size())
 			counts.At(i)->text = Readable::FormatNumber(item.itemCount);
 		const Obj<Config::Item> described = Utils::GetItem(item.name);

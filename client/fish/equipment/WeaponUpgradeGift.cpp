@@ -9,7 +9,7 @@
 #include "client/store/CouponSale.h"
 #include "client/store/Unlocks.h"
 #include "client/store/offers/WeaponLevelUpOffer.h"
-#include "client/tables/Items.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/widgets/ShowAmount.h"
@@ -22,13 +22,6 @@ namespace {
 	constexpr const char *BUNDLE = "slots_weapon_upgrade_gift";
 
 	int64_t SecondsLeft(const CannonOffers::Info &info) { return info.endTime - ServerClock::NowSeconds(); }
-
-	Text IconOf(int itemId)
-	{
-		if(itemId == CurrencyId::COINS)
-			return "icon_gold2";
-		return ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId);
-	}
 }
 
 void WeaponUpgradeGiftBtn::OnClickGift() { WeaponLevelUpOffer::Show(); }
@@ -66,7 +59,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		slot->SetActive(isUsed);
 		if(!isUsed)
 			continue;
-		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(info.rewards.At(i)._id));
+		slot->Find("iconImg")->Get<Image>()->sprite = ItemPicture::InPack(info.rewards.At(i)._id, Heap::SMALL);
 		ShowAmount(slot->Find("numText")->Get<LabelBase>(), info.rewards.At(i)._count);
 	}
 

@@ -8,6 +8,7 @@
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/store/StoreSender.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
@@ -52,25 +53,18 @@ namespace {
 		return Config::Str(Config::items.Get(Config::GetItemId(reward.item), &Config::Item::itemDesc));
 	}
 
-	// The more diamonds, the larger the heap. Amounts between 50 and 70 have the item's own picture.
-	Text DiamondIcon(const GrowUpItemData &reward)
+	// The more diamonds, the larger the heap. Amounts between 50 and 70 lie in none.
+	Heap HeapOf(const GrowUpItemData &reward)
 	{
+		if(!IsDiamonds(reward))
+			return Heap::NONE;
 		if(reward.count < 50)
-			return "icon_diamond2";
+			return Heap::SMALL;
 		if(reward.count == 50)
-			return "icon_diamond3";
+			return Heap::MEDIUM;
 		if(reward.count < 70)
-			return Config::GetItemIcon(reward.item);
-		return reward.count == 70 ? "icon_diamond4" : "icon_diamond6";
-	}
-
-	Text GetItemIcon(const GrowUpItemData &reward)
-	{
-		if(Config::GetItemId(reward.item) == ItemId::FURY)
-			return "icon_fury_none";
-		if(reward.item == CRYSTALS)
-			return "icon_crystal";
-		return IsDiamonds(reward) ? DiamondIcon(reward) : Config::GetItemIcon(reward.item);
+			return Heap::NONE;
+		return reward.count == 70 ? Heap::LARGE : Heap::GREATEST;
 	}
 }
 
@@ -120,9 +114,7 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 		return;
 
 	const int32_t id = Config::GetItemId(data.item);
-	cell.icon->sprite = ItemId::IsWing(id)
-		? Asset::LoadSprite("atlas_wing", "wing_" + to_string(id))
-		: Asset::LoadSprite("atlas_icon", GetItemIcon(data));
+	cell.icon->sprite = ItemPicture::Of(data.item == CRYSTALS ? ItemId::CRYSTALS : id, HeapOf(data));
 	cell.count->text = Readable::FormatItemCount(id, data.count);
 	cell.pointer->title = GetItemName(data);
 	cell.pointer->desc = GetItemDesc(data);

@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/platform/BI.h"
 #include "client/store/CouponSale.h"
-#include "client/tables/Items.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/widgets/ShowAmount.h"
@@ -60,8 +60,7 @@ void GrowthGiftLevel::OnBtnGet()
 
 void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
-	constexpr int HEAP_SIZE = 2;
-	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(item._id, HEAP_SIZE));
+	icons.At(cell)->sprite = ItemPicture::Of(item._id, Heap::SMALL);
 	ShowAmount(counts.At(cell), item._count);
 	items.At(cell)->Get<ActivityTipsPointer>()->DescribeItem(item._id);
 }

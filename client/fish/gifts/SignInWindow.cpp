@@ -6,6 +6,7 @@
 #include "client/fish/equipment/WayToGet.h"
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/tips/MessageTip.h"
@@ -20,7 +21,7 @@ void SignInDay::ShowDay(int dayIndex, bool isWanted)
 	const bool isClaimed = dayIndex < Sign::days();
 	const bool isToday = dayIndex == Sign::days() && Sign::canSign();
 	Obj<Config::Item> item = Config::GetItem(data.itemId);
-	icon->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
+	icon->sprite = ItemPicture::Of(data.itemId);
 	count->text = Readable::FormatItemCount(data.itemId, data.count);
 	day->text = to_string(dayIndex + 1);
 

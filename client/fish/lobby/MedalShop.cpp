@@ -8,6 +8,7 @@
 #include "client/rewards/GameReward.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/store/StoreSender.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
@@ -38,12 +39,11 @@ namespace {
 
 void MedalShopItem::SetItemData(const MedalStore::Item &newItem)
 {
-	constexpr int HEAP_SIZE = 4;
 	item = newItem;
 	textName->text = Config::Str(item.displayName);
 	textCount->text = CountOf(item);
 	medalNum->text = Numbers::Format(MedalStore::Price(item.id));
-	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(Config::GetItemId(item.itemId), HEAP_SIZE));
+	icon->sprite = ItemPicture::Of(Config::GetItemId(item.itemId), Heap::LARGE);
 }
 
 void MedalShopItem::OnBtnItem()

@@ -8,6 +8,7 @@
 #include "client/fish/table/Position.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
+#include "client/tables/ItemPicture.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HeldGains.h"
@@ -31,9 +32,9 @@ void LevelUp::Init(const LevelReached &reached)
 		rewards.Add(item);
 
 	textLevel->text = to_string(reached.level);
-	ShowCount(count1, icon1, "icon_diamond", CurrencyId::DIAMONDS);
-	ShowCount(count2, icon2, "icon_lock", ItemId::LOCK);
-	ShowCount(count3, icon3, "icon_frozen", ItemId::FREEZE);
+	ShowCount(count1, icon1, CurrencyId::DIAMONDS);
+	ShowCount(count2, icon2, ItemId::LOCK);
+	ShowCount(count3, icon3, ItemId::FREEZE);
 
 	// If the player leaves before collecting, the next scene shows the reward.
 	GameReward::ShowAfter(node, paid);
@@ -56,14 +57,14 @@ void LevelUp::OnFrame()
 		Collect();
 }
 
-void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId)
+void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, int itemId)
 {
 	int64_t count = 0;
 	for(const MsgGiftItem &item : rewards)
 		count += item._id == itemId ? item._count : 0;
 	label->text = Numbers::Format(count);
 	label->node->Parent()->SetActive(count > 0);
-	icon->sprite = Asset::LoadSprite("atlas_icon", sprite);
+	icon->sprite = ItemPicture::Of(itemId);
 }
 
 void LevelUp::Collect()

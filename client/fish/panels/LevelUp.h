@@ -35,7 +35,7 @@ public:
 
 private:
 	// Shows how many of that item the levels have brought.
-	void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId);
+	void ShowCount(Ref<LabelBase> label, Ref<Image> icon, int itemId);
 	// Lets the count fly to that point of the screen, together with its icon.
 	void FlyTo(Vec2 target, Ref<LabelBase> count);
 

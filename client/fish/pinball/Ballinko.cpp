@@ -1,8 +1,6 @@
 #include "Ballinko.h"
 
-#include "client/assets/Asset.h"
 #include "client/player/Me.h"
-#include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -92,12 +90,6 @@ const BallinkoGame &Ballinko::CurrentGame()
 }
 
 bool Ballinko::CanAffordProBalls() { return Me::conch() >= offer.price; }
-
-Text Ballinko::IconOf(int32_t itemId)
-{
-	constexpr int HEAP_SIZE = 4;
-	return Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
-}
 
 REFLECT(Ballinko, Shared)
 {

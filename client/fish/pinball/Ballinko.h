@@ -78,7 +78,6 @@ struct Ballinko : Shared {
 	static const BallinkoGame &CurrentGame();
 	// Golden balls are only offered to players with enough coupons.
 	static bool CanAffordProBalls();
-	static Text IconOf(int32_t itemId);
 
 	// The player asks for a game, and is told when there are no balls.
 	static void ExpectGame() { intent = Intent::Begin(); }

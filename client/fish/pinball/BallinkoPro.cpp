@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/anim/Tween.h"
@@ -32,7 +33,7 @@ void BallinkoPro::InitView()
 	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro().prizes;
 	for(auto [icon, label, reward] : {tuple{reward1, labReward1, prizeA.reward}, {reward2, labReward2, prizeB.reward}}) {
 		if(reward) {
-			icon->sprite = Ballinko::IconOf(reward->itemId);
+			icon->sprite = ItemPicture::Of(reward->itemId, Heap::LARGE);
 			label->text = Readable::FormatItemCount(reward->itemId, reward->itemCount);
 		}
 	}

@@ -5,6 +5,7 @@
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "client/store/CouponSale.h"
+#include "client/tables/ItemPicture.h"
 
 using namespace std;
 
@@ -23,7 +24,7 @@ void BallinkoProUnlock::OnStart()
 	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro().prizes;
 	for(auto [icon, reward] : {pair{reward1, prizeA.reward}, {reward2, prizeB.reward}}) {
 		if(reward)
-			icon->sprite = Ballinko::IconOf(reward->itemId);
+			icon->sprite = ItemPicture::Of(reward->itemId, Heap::LARGE);
 	}
 	ballinkoBall1->ShowPro(prizeA.hits);
 	ballinkoBall2->ShowPro(prizeB.hits);

@@ -5,6 +5,7 @@
 #include "client/View.h"
 #include "client/player/Where.h"
 #include "client/rewards/RewardWorth.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 
 using namespace std;
@@ -45,7 +46,7 @@ void BallinkoProReward::OnStart()
 		cell->SetActive(prize != prizes.end());
 		if(prize == prizes.end())
 			continue;
-		icon->sprite = Ballinko::IconOf(prize->first);
+		icon->sprite = ItemPicture::Of(prize->first, Heap::LARGE);
 		count->text = Readable::FormatItemCount(prize->first, prize->second);
 		++prize;
 	}

@@ -4,6 +4,7 @@
 #include "client/core/ItemId.h"
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Format.h"
@@ -36,7 +37,7 @@ namespace {
 			rows.push_back({
 				.rank = rank,
 				.lastRank = isShared ? LAST_RANK : rank,
-				.itemIcon = Config::GetItemIcon(rewards[i].name),
+				.itemIcon = ItemPicture::Of(Config::GetItemId(rewards[i].name)),
 				.itemCount = rewards[i].count,
 				.userName = isShared ? Config::Str("string_qian10ming") : users[i].un,
 				.score = users[i].score,

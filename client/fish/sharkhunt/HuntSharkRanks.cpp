@@ -5,6 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/player/Me.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/ui/windows/Popup.h"
 
@@ -82,7 +83,7 @@ void HuntSharkRankHero::ShowRewards()
 			continue;
 		const auto &reward = ActivityHuntShark::damageRanking().heroItems[i];
 		pointers.At(i)->DescribeItem(Config::GetItemId(reward.name));
-		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(reward.name));
+		icons.At(i)->sprite = ItemPicture::Of(Config::GetItemId(reward.name));
 		descs.At(i)->text = GetItemCount(reward.name, reward.count);
 	}
 }
@@ -92,7 +93,7 @@ void HuntSharkRankHurtItem::Init(const HurtItem &item)
 	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
 	if(item.lastRank > item.rank)
 		rank->text = to_string(item.rank) + "-" + to_string(item.lastRank);
-	reward->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
+	reward->sprite = item.itemIcon;
 	count->text = "x" + Numbers::Format(item.itemCount);
 }
 

@@ -11,6 +11,7 @@
 #include "client/fish/table/WingTip.h"
 #include "client/models/Bag.h"
 #include "client/player/Me.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/questions/MessageBox.h"
@@ -90,7 +91,7 @@ bool UI_Fury::IsRunning() const { return Game::play.isSkillFury(); }
 void UI_Fury::ShowLevel()
 {
 	CheckItemCount();
-	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel()));
+	iconImage->sprite = ItemPicture::Owned(ItemId::FURY);
 }
 
 // Tells the price on first use. What the wings do is told afterwards.

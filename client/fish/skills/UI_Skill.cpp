@@ -9,12 +9,12 @@
 #include "client/models/Bag.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/store/VipGoods.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Items.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -22,6 +22,8 @@ namespace Rivu {
 namespace {
 	// The button is free again after this time, even if the weapon has not been fired.
 	constexpr float MAX_UNFIRED_SECONDS = 75;
+	// The price that the player has confirmed, so that no question comes in the middle of a fight.
+	PlayerSetting AgreedPrice(int itemId) { return {"skill_agreed_" + to_string(itemId) + "_"}; }
 }
 
 void UI_Skill::OnFrame()
@@ -54,7 +56,7 @@ void UI_Skill::OnClick()
 	if(!costDiamonds)
 		return;
 
-	const bool hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond();
+	const bool hasAgreed = AgreedPrice(itemID).GetInt() >= costDiamonds || !Me::isShowSkillUseDiamond();
 	if(const char *reason = VipGoods::WhyNotSold(itemID)) {
 		if(Ref<MessageBox> box = MessageBox::Beside(node))
 			box->Show(Config::Str(reason));
@@ -125,8 +127,6 @@ UI_Skill::Cover UI_Skill::CurrentCover() const
 	return request.IsPending() ? Cover::ASKED : Cover::NONE;
 }
 
-Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId()); }
-
 void UI_Skill::AskForAgreement()
 {
 	const Text description = Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc));
@@ -139,7 +139,7 @@ void UI_Skill::AskForAgreement()
 
 void UI_Skill::AgreeToPrice()
 {
-	Settings::SetInt(AgreedKey(), costDiamonds);
+	AgreedPrice(itemID).SetInt(costDiamonds);
 	UseSkillDiamond();
 }
 

@@ -21,8 +21,6 @@ public:
 	void OnEventCountChange() { CheckItemCount(); }
 	void OnSkillRefused(int refused);
 	void StopCD();
-	// The setting with the price that the player has confirmed, so that no question comes in the middle of a fight.
-	Text AgreedKey() const;
 
 	int skillId, itemID;
 	// The skill's picture.

@@ -12,7 +12,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/WeaponEvents.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/BackKey.h"
@@ -30,7 +30,7 @@ namespace {
 	// Who has opened the panel once knows it, whatever account that was.
 	constexpr const char *OPENED_SETTING = "weapons_opened";
 	// How many weapons this player has seen.
-	Text KnownSetting() { return "weapons_known_" + to_string(Me::userId()); }
+	const PlayerSetting KNOWN_COUNT{"weapons_known_"};
 
 	// The player reads a hint about something else.
 	bool IsOtherHintShown()
@@ -83,8 +83,8 @@ void UI_WeaponPanel::ShowButton()
 	count->SetActive(shownWeapon);
 	numText->text = Numbers::FormatShort(weaponCounts[shownWeapon]);
 
-	if(TotalCount() < Settings::GetInt(KnownSetting()))
-		Settings::SetInt(KnownSetting(), TotalCount());
+	if(TotalCount() < KNOWN_COUNT.GetInt())
+		KNOWN_COUNT.SetInt(TotalCount());
 }
 
 void UI_WeaponPanel::ChooseWeapon()
@@ -113,14 +113,11 @@ int64_t UI_WeaponPanel::TotalCount() const
 	return total;
 }
 
-bool UI_WeaponPanel::HasUnseenWeapons() const
-{
-	return TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KnownSetting()) : 0);
-}
+bool UI_WeaponPanel::HasUnseenWeapons() const { return TotalCount() > (Settings::GetInt(OPENED_SETTING) ? KNOWN_COUNT.GetInt() : 0); }
 
 void UI_WeaponPanel::MarkSeen()
 {
-	Settings::SetInt(KnownSetting(), TotalCount());
+	KNOWN_COUNT.SetInt(TotalCount());
 	hand->SetActive(false);
 }
 

@@ -13,6 +13,7 @@
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Contests.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/wallet/HeldGains.h"
@@ -26,8 +27,6 @@ namespace {
 	constexpr const char *COINS_KEY = "chip";
 	constexpr const char *DIAMONDS_KEY = "dmd";
 	constexpr Color LAST_SECONDS_COLOR{236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
-
-	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(Config::GetItemId(reward))); }
 }
 
 void TreasureTaskPanel::OnStart()
@@ -245,7 +244,7 @@ void TreasureTaskPanel::FillContents(bool isOwn)
 			return;
 		Ref<Node> cell = contents.At(shown++);
 		cell->SetActive(true);
-		cell->Find("icon")->Get<Image>()->sprite = IconOf(item);
+		cell->Find("icon")->Get<Image>()->sprite = ItemPicture::Of(Config::GetItemId(item));
 		Ref<LabelBase> count = cell->Find("count")->Get<LabelBase>();
 		count->text = Numbers::Format(result->reward.At(item));
 		count->grey = !isOwn;
@@ -260,7 +259,7 @@ void TreasureTaskPanel::Open()
 	const bool hasCoins = result->reward.Has(COINS_KEY);
 	if(!hasCoins) {
 		for(const Text &item : result->reward.Keys())
-			Instantiate(thrown->node, thrown->node->Parent())->Get<ParticleSystem>()->sprite = IconOf(item);
+			Instantiate(thrown->node, thrown->node->Parent())->Get<ParticleSystem>()->sprite = ItemPicture::Of(Config::GetItemId(item));
 	}
 	thrown->node->SetActive(hasCoins);
 	aniBox->SetInt("aniType", BOX_OPENS);

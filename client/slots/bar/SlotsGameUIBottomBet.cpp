@@ -4,17 +4,17 @@
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/TextNotice.h"
-#include "engine/system/Settings.h"
 #include "engine/ui/LastTap.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text HandKey() { return "kShowBetChangeAdd" + to_string(Me::userId()); }
+	const PlayerSetting HAS_RAISED{"kShowBetChangeAdd"};
 }
 
 void SlotsGameUIBottomBet::OnBtnSub()
@@ -69,7 +69,7 @@ void SlotsGameUIBottomBet::ShowBetButtons()
 		show(button, enabled && !model.IsMaxBetPower());
 }
 
-bool SlotsGameUIBottomBet::CheckShowHand() { return !Settings::GetInt(HandKey()); }
+bool SlotsGameUIBottomBet::CheckShowHand() { return !HAS_RAISED.GetInt(); }
 
 void SlotsGameUIBottomBet::ShowBet() { Text_totalBet->text = Numbers::Format(SlotsModel::Inst().GetBetPower()); }
 
@@ -97,7 +97,7 @@ void SlotsGameUIBottomBet::ShowHint(const Text &text)
 void SlotsGameUIBottomBet::OnRaised()
 {
 	ShowBetButtons();
-	Settings::SetInt(HandKey(), 1);
+	HAS_RAISED.SetInt(1);
 	HandObj->SetActive(false);
 
 	const bool isMax = SlotsModel::Inst().IsMaxBetPower();

@@ -8,6 +8,7 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/store/offers/LobbyPopGifts.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/docks/Dock.h"
@@ -20,12 +21,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr int SECOND_HIGHEST_VIP = 8;
-
-	Text ItemIcon(int32_t itemId)
-	{
-		Obj<Config::Item> item = Config::GetItem(itemId);
-		return item ? item->icon : "";
-	}
 
 	Text VipTooLow() { return Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {SlotsChipLotteryModel::access().vip_limit}); }
 
@@ -46,7 +41,7 @@ namespace {
 
 void SlotsChipLotteryItem::SetItemInfo(const ChipLotteryItem &prize)
 {
-	img->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(prize.itemId));
+	img->sprite = ItemPicture::Of(prize.itemId);
 	text_count->text = "x" + to_string(prize.itemCount);
 	pointerUp->DescribeItem(prize.itemId);
 }
@@ -56,7 +51,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 	const int32_t item = Config::GetItemId(star.itemName);
 	starName->ShowPlain(star.userName);
 	vip->text = Readable::Vip(star.vipLevel);
-	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(item));
+	rewardIcon->sprite = ItemPicture::Of(item);
 	rewardCount->text = "x" + to_string(star.itemCount);
 	WebPictures::ShowPlayer(star.userName, star.headUrl, star.userId == Me::userId(), head);
 }

@@ -1,13 +1,13 @@
 #include "FortuneQuestData.h"
 
-#include "client/player/Me.h"
-#include "engine/system/Settings.h"
+#include "client/player/PlayerSetting.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text StageKey(int32_t gameId) { return "kFirstShow" + to_string(gameId) + to_string(Me::userId()); }
+	// No machine's number begins with another's, so the player's id can follow it at once.
+	PlayerSetting IntroducedSetting(int32_t gameId) { return {"kFirstShow" + to_string(gameId)}; }
 }
 
 void FQTask::Read(const Json &in)
@@ -17,8 +17,8 @@ void FQTask::Read(const Json &in)
 	ReadRequiredMember(in, "type", taskType);
 }
 
-bool FQTaskListModel::firstShow() const { return !Settings::GetInt(StageKey(gameId)); }
-void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
+bool FQTaskListModel::firstShow() const { return !IntroducedSetting(gameId).GetInt(); }
+void FQTaskListModel::SetIntroduced() const { IntroducedSetting(gameId).SetInt(1); }
 
 void FQTaskListModel::Read(const Json &in)
 {

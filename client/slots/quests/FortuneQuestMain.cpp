@@ -4,7 +4,7 @@
 #include "QuestReport.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
@@ -14,7 +14,6 @@
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -33,9 +32,10 @@ namespace {
 
 	// The player sees each machine and each chest open once. These settings tell which he has seen.
 	constexpr const char *MACHINE_OPENED = "kFirstShowTask::", *CHEST_OPENED = "kFirstShowTaskRewards::";
-	Text SeenSetting(const char *show, int gameId) { return show + to_string(gameId) + to_string(Me::userId()); }
-	bool IsSeen(const char *show, int gameId) { return Settings::GetInt(SeenSetting(show, gameId)); }
-	void MarkAsSeen(const char *show, int gameId) { Settings::SetInt(SeenSetting(show, gameId), 1); }
+	// No machine's number begins with another's, so the player's id can follow it at once.
+	PlayerSetting SeenSetting(const char *show, int gameId) { return {show + to_string(gameId)}; }
+	bool IsSeen(const char *show, int gameId) { return SeenSetting(show, gameId).GetInt(); }
+	void MarkAsSeen(const char *show, int gameId) { SeenSetting(show, gameId).SetInt(1); }
 }
 
 void QuestMapMachine::Show(QuestLook look)

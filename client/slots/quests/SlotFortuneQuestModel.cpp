@@ -2,16 +2,15 @@
 
 #include "client/core/EventCenter.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text GuideKey() { return "kFirstGuidTaskShow" + to_string(Me::userId()); }
+	const PlayerSetting IS_GUIDE_SHOWN{"kFirstGuidTaskShow"};
 }
 
 bool FQTaskListModel::_show() { return SlotFortuneQuestModel::Inst().guide().isEnd; }
@@ -85,8 +84,8 @@ const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 	return nullptr;
 }
 
-bool SlotFortuneQuestModel::FirstShowGuidTask() { return !Settings::GetInt(GuideKey()); }
-void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
+bool SlotFortuneQuestModel::FirstShowGuidTask() { return !IS_GUIDE_SHOWN.GetInt(); }
+void SlotFortuneQuestModel::SetGuideTaskShown() { IS_GUIDE_SHOWN.SetInt(1); }
 
 namespace {
 	// What the checks in sandbox/messages read.

@@ -2,13 +2,17 @@
 
 #include "client/core/EventCenter.h"
 #include "client/core/RewardState.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "engine/reflect/Reflect.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	// Keeps the task's SeenState.
+	PlayerSetting SeenSetting(int task) { return {"", "_dailytask_state_" + to_string(task)}; }
+}
+
 void DailyTask::Read(const Json &in)
 {
 	static const map<int64_t, State> STATES{{TaskCode::READY, READY}, {TaskCode::CLAIMED, CLAIMED}, {TaskCode::LOCKED, LOCKED}};
@@ -90,9 +94,9 @@ void SlotsMissionModel::InitMissionData()
 		MarkSeen(task, task == 0 ? OPENED : UNSEEN);
 }
 
-SlotsMissionModel::SeenState SlotsMissionModel::SeenStateOf(int task) { return SeenState(Settings::GetInt(StateKey(task))); }
+SlotsMissionModel::SeenState SlotsMissionModel::SeenStateOf(int task) { return SeenState(SeenSetting(task).GetInt()); }
 
-void SlotsMissionModel::MarkSeen(int task, SeenState state) { Settings::SetInt(StateKey(task), state); }
+void SlotsMissionModel::MarkSeen(int task, SeenState state) { SeenSetting(task).SetInt(state); }
 
 int32_t SlotsMissionModel::taskPoint()
 {
@@ -116,8 +120,6 @@ void SlotsMissionModel::UpdateSeenStates()
 			MarkSeen(i, OVER);
 	}
 }
-
-Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId()) + "_dailytask_state_" + to_string(task); }
 
 REFLECT(SlotsMissionModel, Shared)
 {

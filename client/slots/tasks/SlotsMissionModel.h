@@ -103,7 +103,5 @@ private:
 	static void InitMissionData();
 	// Tasks that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
 	static void UpdateSeenStates();
-	// The setting that keeps the task's SeenState.
-	static Text StateKey(int task);
 };
 }

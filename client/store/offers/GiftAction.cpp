@@ -2,8 +2,8 @@
 
 #include "DoleData.h"
 #include "client/assets/Asset.h"
-#include "client/core/DailyMark.h"
 #include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/Store.h"
 #include "client/ui/windows/Popup.h"
@@ -34,7 +34,7 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 
 bool GiftAction::OpenByItself(const function<void()> &open, int price)
 {
-	const DailyMark offered{"offer/" + to_string(Me::userId())};
+	const PlayerSetting offered{"offer/"};
 	if(Me::conch() < price || offered.IsFromToday())
 		return false;
 	const int windowsBefore = Popup::GetListViewCount();

@@ -1,9 +1,8 @@
 #include "LobbyPopGifts.h"
 
 #include "GiftAction.h"
-#include "client/core/DailyMark.h"
 #include "client/core/Listen.h"
-#include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/player/Where.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/Store.h"
@@ -34,7 +33,7 @@ namespace {
 	}
 
 	// The player has closed this offer.
-	DailyMark DeclinedMark(const Text &templateName) { return {"declined/" + templateName + "/" + to_string(Me::userId())}; }
+	PlayerSetting DeclinedSetting(const Text &templateName) { return {"declined/" + templateName + "/"}; }
 
 	// Each game offers a pack of its own. Where the slots hall's deals are sold, they are the only offer during play, and a pack comes
 	// in the hall of its game alone.
@@ -45,7 +44,7 @@ namespace {
 void LobbyPopGifts::OpenStore(ShopType type)
 {
 	QueueOffers();
-	erase_if(pops, [](const Window &offer) { return DeclinedMark(ActionOf(get<Offer>(offer))->templateName).IsFromToday(); });
+	erase_if(pops, [](const Window &offer) { return DeclinedSetting(ActionOf(get<Offer>(offer))->templateName).IsFromToday(); });
 	// A red dot on the store stands for a free gift, so no offer comes first.
 	if(Rivu::Store::HasGift())
 		ClearPops();
@@ -96,7 +95,7 @@ void LobbyPopGifts::PopStoreWindow()
 
 void LobbyPopGifts::Decline(const Text &templateName)
 {
-	DeclinedMark(templateName).SetToday();
+	DeclinedSetting(templateName).SetToday();
 	PopStoreWindow();
 }
 

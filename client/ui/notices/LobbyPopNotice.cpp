@@ -9,11 +9,11 @@
 #include "client/net/HandleJson.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
+#include "client/player/PlayerSetting.h"
 #include "client/tables/Config.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/reflect/Reflect.h"
-#include "engine/system/Settings.h"
 
 namespace Rivu {
 namespace {
@@ -54,10 +54,10 @@ namespace {
 	// Shows no news that the player has seen, and none on the first visit.
 	void ShowUnseenNews()
 	{
-		const Text setting = "NEWS_SEEN_" + std::to_string(Me::userId());
-		const Text seenNews = Settings::GetText(setting);
+		const PlayerSetting seen{"NEWS_SEEN_"};
+		const Text seenNews = seen.GetText();
 		const Text news = HashOfNews();
-		Settings::SetText(setting, news);
+		seen.SetText(news);
 		if(!seenNews.empty() && seenNews != news)
 			Popup::Show("ui_lobby", "notice");
 	}

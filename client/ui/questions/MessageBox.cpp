@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Listen.h"
-#include "client/tables/Items.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
 #include "client/ui/requests/RequestButton.h"
 #include "client/ui/tips/TextOrRefusal.h"
@@ -212,9 +212,8 @@ void MessageBox::ShowPicture(const Text &name)
 
 void MessageBox::ShowSubject(const Subject &subject)
 {
-	constexpr int HEAP_SIZE = 4;
-	const Text icon = Config::GetHeapIcon(subject.itemId, HEAP_SIZE);
-	const Text picture = icon.empty() ? subject.picture : Asset::LoadSprite("atlas_icon", icon);
+	const Text item = ItemPicture::Of(subject.itemId, Heap::LARGE);
+	const Text picture = item.empty() ? subject.picture : item;
 	if(picture.empty() || !pictures)
 		return;
 	ShowPicture("subject");

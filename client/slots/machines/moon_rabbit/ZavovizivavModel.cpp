@@ -1,14 +1,13 @@
 #include "ZavovizivavModel.h"
 
 #include "client/core/Listen.h"
-#include "client/player/Me.h"
-#include "engine/system/Settings.h"
+#include "client/player/PlayerSetting.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text WildCountKey() { return "JuBaoPen" + to_string(Me::userId()); }
+	const PlayerSetting WILD_COUNT{"JuBaoPen"};
 }
 
 ZavovizivavModel::ZavovizivavModel()
@@ -34,10 +33,10 @@ int ZavovizivavModel::CheckTransToFree(int reels) const
 	return min(int(gap - Board().begin()), reels);
 }
 
-int ZavovizivavModel::WildCount() { return int(Settings::GetInt(WildCountKey())); }
-void ZavovizivavModel::ClearWildCount() { Settings::SetInt(WildCountKey(), 0); }
+int ZavovizivavModel::WildCount() { return int(WILD_COUNT.GetInt()); }
+void ZavovizivavModel::ClearWildCount() { WILD_COUNT.SetInt(0); }
 
-void ZavovizivavModel::CountWilds() { Settings::SetInt(WildCountKey(), WildCount() + CountSymbols(ZavovizivavDefine::SYMBOL_WILD)); }
+void ZavovizivavModel::CountWilds() { WILD_COUNT.SetInt(WildCount() + CountSymbols(ZavovizivavDefine::SYMBOL_WILD)); }
 
 // Types 1 to 3 have three rows to five.
 void ZavovizivavModel::SetFreeGameParams(int freeType) { freeViewCount = freeType >= 1 && freeType <= 3 ? freeType + 2 : 3; }

@@ -79,7 +79,7 @@ TEST_F(SkillsTest, ThePlayerAgreesToPayDiamondsOnceAlsoForLaterTables)
 	Arrange(Me::isShowSkillUseDiamond) = true;
 	Arrange(Me::vip).level = 3;
 	Arrange(Me::diamond) = diamonds;
-	const Text agreed = fury->AgreedKey();
+	const Text agreed = "skill_agreed_" + to_string(fury->itemID) + "_" + to_string(Me::userId());
 	Settings::Remove(agreed);
 
 	EXPECT_EQ(Press(fury), 0);
