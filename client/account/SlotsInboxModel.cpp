@@ -8,7 +8,7 @@
 #include "client/net/PendingRequest.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/windows/Popup.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/core/Texts.h"
 #include "engine/reflect/Reflect.h"
 
@@ -99,7 +99,7 @@ void SlotsInboxModel::OnClaimAnswered(bool isPaid)
 
 	if(auto mail = ranges::find(mails.Mutable(), id, &InboxMail::id); isPaid && isCertain && mail != mails.end()) {
 		curReceivedMailId = id;
-		HeldGains::HoldBack(CurrencyId::COINS, mail->Coins(), FLIGHT_SECONDS);
+		Wallet::HoldBack(CurrencyId::COINS, mail->Coins(), FLIGHT_SECONDS);
 		mails.erase(mail);
 		SlotsMsgFactory::SlotsInboxDeleteMail(id);
 		EventCenter::Trigger("evt_inbox_receive_reward_back");

@@ -8,7 +8,7 @@
 #include "client/player/TableSeat.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/core/Clock.h"
 #include "engine/reflect/Reflect.h"
 
@@ -99,14 +99,14 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
-	HeldGains::HoldBack(CurrencyId::COINS, msg.chip, showSeconds);
+	Wallet::HoldBack(CurrencyId::COINS, msg.chip, showSeconds);
 	Raise(BenefitClaimed{.userId = msg.userId, .coins = msg.chip});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.HasPaidMe())
-		HeldGains::HoldBack(CurrencyId::COINS, msg.chip, WALLET_SECONDS);
+		Wallet::HoldBack(CurrencyId::COINS, msg.chip, WALLET_SECONDS);
 }
 
 REFLECT(Benefit, Shared)

@@ -2,7 +2,7 @@
 
 #include "client/core/AddSaturated.h"
 #include "client/core/ItemId.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -20,7 +20,7 @@ Rewards RewardLists::SumUp(const Rewards &rewards)
 			continue;
 		}
 		AddSaturated(sum->_count, item._count);
-		const int hold = HeldGains::MergeHolds(sum->_evtId.HoldId(), item._evtId.HoldId());
+		const int hold = Wallet::MergeHolds(sum->_evtId.HoldId(), item._evtId.HoldId());
 		sum->_evtId = hold ? WalletChange(hold) : item._evtId;
 	}
 

@@ -3,7 +3,7 @@
 #include "RewardLists.h"
 #include "client/core/AddSaturated.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -21,7 +21,7 @@ void WaitingReward::DropHeld()
 {
 	for(const MsgGiftItem &item : rewards) {
 		if(IsHeld(item))
-			HeldGains::Release(item._evtId.HoldId());
+			Wallet::Release(item._evtId.HoldId());
 	}
 	rewards = RewardLists::Without(rewards, &IsHeld);
 }

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -25,6 +25,6 @@ Text RewardWindow::RelicText(const optional<MsgArtifactAddition> &relicAddition)
 void RewardWindow::MarkSeen()
 {
 	isSeen = true;
-	HeldGains::MarkSeenIn(node);
+	Wallet::MarkSeenIn(node);
 }
 }

@@ -9,7 +9,7 @@
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -22,7 +22,7 @@ namespace {
 	{
 		int64_t sum = 0;
 		for(const MsgGiftItem &item : paid) {
-			const int64_t awaited = HeldGains::GetHold(item._evtId.HoldId()).Count();
+			const int64_t awaited = Wallet::GetHold(item._evtId.HoldId()).Count();
 			if(item._id == CurrencyId::COINS && awaited)
 				AddSaturated(sum, max(awaited, item._count));
 		}
@@ -48,7 +48,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 		coins->ShowSumOver(SumOfCoins(paid), walletIcon);
 
 	HandTo(coins->node, paid);
-	HeldGains::MarkSeenIn(coins->node);
+	Wallet::MarkSeenIn(coins->node);
 	NoticeQueue::BlockWhileShown(coins->node);
 }
 
@@ -82,7 +82,7 @@ void SlotsEffectGoldFly::OnFrame()
 
 	// Each coin adds its part to the balance.
 	for(; landedCoins < number && seconds >= StartTimeOf(landedCoins) + flyTime; ++landedCoins)
-		HeldGains::ReleaseFrom(node, 1. / (number - landedCoins));
+		Wallet::ReleaseFrom(node, 1. / (number - landedCoins));
 
 	if(balanceLabel) {
 		sumLabel->node->SetActive(landedCoins > 0);

@@ -16,7 +16,7 @@ void SlotsRewardCoin::ShowReward()
 	evtId = BookUnlessHeld(content.rewards.At(0));
 }
 
-void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
+void SlotsRewardCoin::OnDisable() { Wallet::Release(evtId); }
 
 void SlotsRewardCoin::OnHide() { TriggerEnd(); }
 

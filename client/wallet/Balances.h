@@ -1,7 +1,7 @@
 #pragma once
 
 namespace Rivu {
-// Of each item: how much the player has, and how much of it the screen shows. Only HeldGains changes what is shown.
+// Of each item: how much the player has, and how much of it the screen shows. Only Wallet changes what is shown.
 class Balances {
 public:
 	static void Track(int itemId) { balances.try_emplace(itemId); }
@@ -10,7 +10,7 @@ public:
 	static int64_t Shown(int itemId);
 
 private:
-	friend class HeldGains;
+	friend class Wallet;
 
 	struct Balance {
 		// The amount that the player has.

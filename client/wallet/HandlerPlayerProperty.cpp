@@ -49,7 +49,7 @@ void HandlerPlayerProperty::SyncUserData()
 
 void HandlerPlayerProperty::ClearEvtList()
 {
-	HeldGains::EndAllWithoutShow();
+	Wallet::EndAllWithoutShow();
 	SpinHold::AbandonLost();
 }
 
@@ -57,10 +57,10 @@ void HandlerPlayerProperty::OnFrame()
 {
 	SpinHold::AbandonLost();
 	Update();
-	HeldGains::EndOverdue();
+	Wallet::EndOverdue();
 }
 
-void HandlerPlayerProperty::OnAddProperty(int64_t id) { HeldGains::End(id); }
+void HandlerPlayerProperty::OnAddProperty(int64_t id) { Wallet::End(id); }
 
 void HandlerPlayerProperty::OnPlayerLeave(const PlayerLeft &player)
 {

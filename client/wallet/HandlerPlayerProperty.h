@@ -1,19 +1,19 @@
 #pragma once
 
 #include "Balances.h"
-#include "HeldGains.h"
+#include "Wallet.h"
 #include "client/core/ItemId.h"
 #include "client/player/PlayerEvents.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The wallet as the player sees it: the real balance (Me, the bag) less what HeldGains holds back until it has been seen.
+// The wallet as the player sees it: the real balance (Me, the bag) less what Wallet holds back until it has been seen.
 // Ask Me whether the player can pay: gains that are held back count.
 class HandlerPlayerProperty : public Component {
 public:
 	// Compares the real balance with the last known one. Runs once a frame, after all messages; call it in between to keep two
 	// changes apart.
-	static void Update() { HeldGains::ApplyChanges(); }
+	static void Update() { Wallet::ApplyChanges(); }
 	// Shows the real balance, except for what a show still holds.
 	static void SyncUserData();
 	// Ends all holds that no show has taken.
@@ -28,8 +28,8 @@ public:
 	static int64_t conch() { return GetItemCount(CurrencyId::COUPONS); }
 
 	// Scripts change the shown balance with these before the server does.
-	static int RegisterPropertyEvent(float seconds, int64_t count, int itemId) { return HeldGains::HoldBack(itemId, count, seconds); }
-	static void AddItem(int itemId, int64_t count) { HeldGains::HoldBack(itemId, count, SCRIPT_SECONDS); }
+	static int RegisterPropertyEvent(float seconds, int64_t count, int itemId) { return Wallet::HoldBack(itemId, count, seconds); }
+	static void AddItem(int itemId, int64_t count) { Wallet::HoldBack(itemId, count, SCRIPT_SECONDS); }
 	static void AddGold(int64_t count) { AddItem(CurrencyId::COINS, count); }
 	static void AddDiamond(int64_t count) { AddItem(CurrencyId::DIAMONDS, count); }
 	static void AddMedal(int32_t count) { AddItem(CurrencyId::MEDALS, count); }

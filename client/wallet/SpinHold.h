@@ -5,7 +5,7 @@
 
 namespace Rivu {
 // What machines hold back while their reels turn: the stake comes off the shown balance at once, and all other changes of coins wait for
-// the end of the spin, except those that a show awaits. HeldGains divides the coins between reels and shows, so it has BeginSpin and
+// the end of the spin, except those that a show awaits. Wallet divides the coins between reels and shows, so it has BeginSpin and
 // EndSpin.
 class SpinHold {
 public:
@@ -18,7 +18,7 @@ public:
 	static bool IsAnySpinning() { return !spins.empty(); }
 
 private:
-	friend class HeldGains;
+	friend class Wallet;
 
 	struct Spin {
 		Ref<Node> machine;

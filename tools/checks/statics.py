@@ -14,7 +14,7 @@ KEPT = {
     # The download goes on.
     "SlotsHallModel::isFishSyncing",
     # The message that is being handled, and the number of the last hold.
-    "GainLedger::requestTime", "HeldGains::lastId",
+    "GainLedger::requestTime", "Wallet::lastId",
     # What the screen shows, until it shows the next player's.
     "Balances::balances",
     # The login that runs, whoever logs in.

@@ -15,7 +15,7 @@ struct MonoPolyRewardItem : Shared {
 	// The ratio by which the rewards grow.
 	float addition = 0;
 	bool isGangzhu = false;
-	// Id of the wallet's hold, which ends when the reward's effect has landed, see HeldGains; 0 for none.
+	// Id of the wallet's hold, which ends when the reward's effect has landed, see Wallet; 0 for none.
 	int32_t evtId = 0;
 };
 using MonopolyRewards = SharedList<Obj<MonoPolyRewardItem>>;

@@ -10,7 +10,7 @@
 #include "client/tables/Readable.h"
 #include "client/ui/tips/ActivityTips.h"
 #include "client/ui/windows/Popup.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/anim/ParticleSystem.h"
 #include "engine/anim/Tween.h"
 
@@ -208,7 +208,7 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	constexpr Vec3 WALLET_PLACE{0, -331, 0};
 
 	for(const MsgGiftItem &reward : rewards) {
-		HeldGains::Release(reward._evtId.HoldId());
+		Wallet::Release(reward._evtId.HoldId());
 		rewardCount->text = "+" + Numbers::Format(reward._count);
 	}
 

@@ -8,7 +8,7 @@
 #include "client/fish/table/Position.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -44,7 +44,7 @@ void BigWins::Show(int64_t gain, int holdId, SumStyle style)
 	if(isSmall)
 		PutOverSeat(win->node);
 	if(holdId)
-		HeldGains::HandTo(win->node, holdId);
+		Wallet::HandTo(win->node, holdId);
 	win->Play(gain, holdId, style);
 }
 

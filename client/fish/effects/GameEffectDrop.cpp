@@ -14,7 +14,7 @@
 #include "client/fish/table/Position.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/FishTables.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -153,7 +153,7 @@ void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
 	if(reward.items.IsEmpty() || !GameEffect::inst)
 		return;
 	Obj<MsgCommonItem> item = reward.items.At(0);
-	HeldGains::HandTo(node, item->evtId);
+	Wallet::HandTo(node, item->evtId);
 	Catch caught{.seatId = Game::seatId(), .fishPos = reward.at, .gold = item->itemCount, .holdId = item->evtId};
 	if(item->itemId == ItemId::COIN)
 		return GameEffect::inst->GoldPieNodelay(caught);
@@ -223,7 +223,7 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	// That show begins now.
 	co_await Frame();
 	if(Game::IsOwnSeat(caught.seatId) && !TableStage::HasRoomForCard()) {
-		HeldGains::HandTo(node, caught.holdId);
+		Wallet::HandTo(node, caught.holdId);
 		co_await Until(&TableStage::HasRoomForCard);
 	}
 	DropLaser(caught, itemId, count);

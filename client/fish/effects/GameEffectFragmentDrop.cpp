@@ -6,7 +6,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/Items.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -21,7 +21,7 @@ void GameEffectFragmentDrop::OnEventBossDropEndEffect(const BossShowOver &over)
 {
 	while(auto waiting = dic.extract(over.fishId)) {
 		const CatchSuccessMsg &msg = *waiting.mapped();
-		HeldGains::Release(msg.item->evtId);
+		Wallet::Release(msg.item->evtId);
 		PlayDropEffect(msg);
 	}
 }

@@ -9,7 +9,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/FishTables.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"
 
@@ -96,7 +96,7 @@ Vec2 GameEffectGoldFly::Target() const
 void GameEffectGoldFly::Land()
 {
 	WinPresentation::PlayOwnSound("gold_fly", caught().seatId);
-	HeldGains::Release(caught().holdId);
+	Wallet::Release(caught().holdId);
 }
 
 void GameEffectGoldFlyFake::Init(const Catch &newCatch)

@@ -9,7 +9,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/tables/Items.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -79,7 +79,7 @@ void GameEffectItemFly::SendEarlierItems()
 	}
 }
 
-void GameEffectItemFly::Land() { HeldGains::Release(flight.holdId); }
+void GameEffectItemFly::Land() { Wallet::Release(flight.holdId); }
 
 void GameEffectItemFly::Fly()
 {
@@ -126,7 +126,7 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 
 void GameEffectDiamondFly::FinishFunc()
 {
-	HeldGains::Release(evtId);
+	Wallet::Release(evtId);
 	if(finishAction)
 		exchange(finishAction, nullptr)();
 }

@@ -10,7 +10,7 @@
 #include "client/fish/table/Position.h"
 #include "client/tables/Items.h"
 #include "client/ui/windows/UI.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -84,7 +84,7 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 	item->SetActive(count > 0);
 }
 
-void GameEffectDropLaser::Land() { HeldGains::Release(evtId); }
+void GameEffectDropLaser::Land() { Wallet::Release(evtId); }
 
 void GameEffectLaserDrop::Play(int64_t gain, int coinsHoldId, const LaserCards &cards)
 {
@@ -96,8 +96,8 @@ void GameEffectLaserDrop::Play(int64_t gain, int coinsHoldId, const LaserCards &
 	if(UI::EffectUpperRoot())
 		bigWinGo->AttachTo(UI::EffectUpperRoot());
 	bigWinGo->SetActive(true);
-	HeldGains::Release(coinsHoldId);
-	HeldGains::Release(cards.holdId);
+	Wallet::Release(coinsHoldId);
+	Wallet::Release(cards.holdId);
 	Destroy(node, SHOWN_SECONDS);
 }
 

@@ -11,7 +11,7 @@
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/widgets/CountUpLabel.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -107,7 +107,7 @@ void GameEffectTurntable::Roll()
 
 void GameEffectTurntable::End()
 {
-	HeldGains::Release(evtId);
+	Wallet::Release(evtId);
 	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.2f, 0), RemoveSelf()}));
 }
 
@@ -217,7 +217,7 @@ void GameEffectBigwin::OnFrame()
 void GameEffectBigwin::ShowGain()
 {
 	text->text = Numbers::Format(gain);
-	HeldGains::Release(evtId);
+	Wallet::Release(evtId);
 }
 
 void GameEffectCarrierBallFloatNumber::Play(int64_t gain, int holdId)
@@ -240,7 +240,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	const float size = CountUpLabel::PulseScale(*text);
 	text->node->localScale = text->node->localScale * size;
 	RunAction(text->node, ScaleBy(1, 1 / size));
-	HeldGains::Release(evtId);
+	Wallet::Release(evtId);
 }
 
 REFLECT(SeatPrize, Component) { HEARS(PlayerLeft, OnPlayerLeave); }

@@ -13,7 +13,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/rewards/GameReward.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -297,10 +297,10 @@ void TableShow::TakeOverHolds(const vector<int> &holdIds)
 {
 	Rewards rewards;
 	for(int id : holdIds) {
-		if(const HeldGains::Hold hold = HeldGains::GetHold(id); hold.Count()) {
+		if(const Wallet::Hold hold = Wallet::GetHold(id); hold.Count()) {
 			if(hold.itemId == CurrencyId::COINS)
 				holdId = id;
-			HeldGains::HandTo(node, id);
+			Wallet::HandTo(node, id);
 			// When the player leaves before the end, a window shows the reward with this text.
 			MsgGiftItem reward(hold.itemId, hold.Count(), WalletChange(id));
 			reward._cause = "string_left_at_table";
@@ -312,7 +312,7 @@ void TableShow::TakeOverHolds(const vector<int> &holdIds)
 		GameReward::ShowAfter(node, rewards);
 }
 
-void TableShow::ReleaseGain() { HeldGains::Release(exchange(holdId, 0)); }
+void TableShow::ReleaseGain() { Wallet::Release(exchange(holdId, 0)); }
 
 void TableShow::EnterStage()
 {

@@ -5,7 +5,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 namespace Rivu {
 void MiniGame::OnOpened()
@@ -30,7 +30,7 @@ void MiniGame::OnAnswer()
 void MiniGame::HoldUntilEnd(int64_t coins)
 {
 	if(coins > 0)
-		HeldGains::HoldFor(node, CurrencyId::COINS, coins);
+		Wallet::HoldFor(node, CurrencyId::COINS, coins);
 }
 
 void MiniGame::BookUnshownWin(int64_t coins)
@@ -55,7 +55,7 @@ void MiniGame::End()
 	// Whoever takes a win shows it: no reward window follows this one, which the player has seen.
 	if(unshownWin)
 		HandTo(node, unshownWin);
-	HeldGains::ReleaseFrom(node);
+	Wallet::ReleaseFrom(node);
 	EventCenter::Trigger("evt_great_moment");
 	Destroy(node);
 }

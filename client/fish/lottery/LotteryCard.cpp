@@ -8,7 +8,7 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -42,7 +42,7 @@ void LotteryCard::SetCardData(const Config::Lottery::Prize &prize, int holdId)
 	constexpr float REST_SECONDS = 6;
 
 	evtId = holdId;
-	HeldGains::HandTo(node, evtId);
+	Wallet::HandTo(node, evtId);
 	NoticeQueue::BlockWhileShown(node);
 	Destroy(cardBtn);
 	SetCardButtonInfo(prize, CHOSEN);
@@ -65,7 +65,7 @@ void LotteryCard::ShowCardFlip(Role role, bool isGreat)
 	ani->Play(role == CHOSEN ? chosenClip : "lottery_card_flip_other");
 }
 
-void LotteryCard::ReleasePrize() { HeldGains::Release(evtId); }
+void LotteryCard::ReleasePrize() { Wallet::Release(evtId); }
 
 REFLECT(LotteryCard, Component)
 {

@@ -11,7 +11,7 @@
 #include "client/tables/ItemPicture.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/anim/ClipPlayer.h"
 
 using namespace std;
@@ -77,7 +77,7 @@ void LevelUp::Collect()
 	Destroy(node, anim->Length("level_up_hide"));
 	EventCenter::Trigger("hide_level_up");
 	HandTo(node, rewards);
-	HeldGains::ReleaseFrom(node);
+	Wallet::ReleaseFrom(node);
 	if(!Game::playing())
 		return;
 

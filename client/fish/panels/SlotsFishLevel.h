@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/rewards/SlotsLevelUpSpecial.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 namespace NS_SLOTS {
 // The level bar at a fish table. Each shot moves the bar at once; the server decides when it is full.
@@ -27,7 +27,7 @@ private:
 	void FillBar(double fraction);
 	void ShowLevel();
 	void ShowReward(const LevelUp &levelUp);
-	void ReleaseReward() { HeldGains::ReleaseFrom(node); }
+	void ReleaseReward() { Wallet::ReleaseFrom(node); }
 	void HideReward();
 	void MoveOffWinPanels();
 	void HideDetail();

@@ -7,7 +7,7 @@
 #include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/anim/Tween.h"
 #include "engine/system/Input.h"
 

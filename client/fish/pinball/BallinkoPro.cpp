@@ -6,7 +6,7 @@
 #include "client/rewards/GameReward.h"
 #include "client/tables/ItemPicture.h"
 #include "client/tables/Readable.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;
@@ -110,7 +110,7 @@ void BallinkoPro::OnLanded()
 		return;
 	for(const Rewards &prizes : landed->filledPrizes)
 		HandTo(node, prizes);
-	HeldGains::ReleaseFrom(node);
+	Wallet::ReleaseFrom(node);
 	ShowHits(landed->hits);
 }
 

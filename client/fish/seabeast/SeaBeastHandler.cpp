@@ -11,7 +11,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 namespace Rivu {
 namespace {
@@ -130,6 +130,6 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 	if(!rewardView)
 		return GameReward::ShowReward(paid);
 	HandTo(rewardView, paid);
-	HeldGains::MarkSeenIn(rewardView);
+	Wallet::MarkSeenIn(rewardView);
 }
 }

@@ -10,7 +10,7 @@
 #include "client/rewards/GameReward.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/ViewRefresh.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/anim/Skeleton.h"
 
 using namespace std;
@@ -145,7 +145,7 @@ void HuntSharkMainShark::OnHit(const SharkHit &next)
 	// During a hit no second one can start, so this message is a repeat.
 	if(hit) {
 		for(const MsgGiftItem &item : paid)
-			HeldGains::Release(item._evtId.HoldId());
+			Wallet::Release(item._evtId.HoldId());
 		return;
 	}
 

@@ -2,12 +2,12 @@
 
 #include "Game.h"
 #include "client/core/ItemId.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 namespace Rivu {
 int TableGains::HoldCoins(int seatId, int64_t coins, float seconds)
 {
-	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(CurrencyId::COINS, coins, seconds) : 0;
+	return Game::IsOwnSeat(seatId) && coins ? Wallet::HoldBack(CurrencyId::COINS, coins, seconds) : 0;
 }
 
 void TableGains::HoldItems(int seatId, const SharedList<Obj<MsgCommonItem>> &items)
@@ -16,6 +16,6 @@ void TableGains::HoldItems(int seatId, const SharedList<Obj<MsgCommonItem>> &ite
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = HeldGains::HoldBack(ItemId::FromCatch(item->itemId), item->itemCount, MAX_SECONDS);
+		item->evtId = Wallet::HoldBack(ItemId::FromCatch(item->itemId), item->itemCount, MAX_SECONDS);
 }
 }

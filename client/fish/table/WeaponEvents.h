@@ -1,5 +1,5 @@
 // Lasers, bombs, and the weapons that special fish bring: from the grant to the last burst. What they catch is told in TableEvents.h.
-// A `holdId` names the gain in HeldGains, until the show has brought it.
+// A `holdId` names the gain in Wallet, until the show has brought it.
 #pragma once
 
 #include "client/core/Raise.h"

@@ -7,7 +7,7 @@
 #include "client/messages/GameDataMessage.h"
 #include "client/net/NetCenter.h"
 #include "client/player/TableSeat.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -48,7 +48,7 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 {
 	constexpr float LONGEST_SHOW_SECONDS = 60;
 	const bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
-	lastPrize = PigPrize{msg, isOwn ? HeldGains::HoldBack(CurrencyId::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0};
+	lastPrize = PigPrize{msg, isOwn ? Wallet::HoldBack(CurrencyId::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0};
 	unshownPrizes.push_back(lastPrize);
 }
 

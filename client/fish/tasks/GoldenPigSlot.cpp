@@ -11,7 +11,7 @@
 #include "client/fish/table/Position.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -182,7 +182,7 @@ void GoldenPigLucky::Show(int64_t coins, int holdId)
 	constexpr float SHOWN_SECONDS = 6;
 	textPool->text = Numbers::Format(coins);
 	Audio::PlayEffect(sound);
-	HeldGains::Release(holdId);
+	Wallet::Release(holdId);
 	Destroy(node, SHOWN_SECONDS);
 }
 

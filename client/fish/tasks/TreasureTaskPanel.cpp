@@ -16,7 +16,7 @@
 #include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/anim/ParticleSystem.h"
 
 using namespace std;
@@ -127,7 +127,7 @@ void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t count)
 	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), "ui_treasure", "gold_fly"))
 		coins->Fly(seatId, fromPos, count);
 	if(Game::IsOwnSeat(seatId))
-		HeldGains::ReleaseFrom(node);
+		Wallet::ReleaseFrom(node);
 }
 
 void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos)
@@ -140,7 +140,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 
 	if(!Game::IsOwnSeat(seatId))
 		return;
-	HeldGains::ReleaseFrom(node);
+	Wallet::ReleaseFrom(node);
 	Audio::PlayEffect("drop_item");
 }
 
@@ -282,7 +282,7 @@ void TreasureTaskPanel::FlyDiamonds(int count)
 {
 	if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), "ui_treasure", "diamond_fly"))
 		diamonds->Fly(count);
-	HeldGains::ReleaseFrom(node);
+	Wallet::ReleaseFrom(node);
 	Audio::PlayEffect("drop_diamond");
 }
 

@@ -17,7 +17,7 @@ struct WeaponFish {
 // The win at the end of a show.
 struct HeldWin {
 	int64_t coins = 0;
-	// The number under which HeldGains holds the coins back.
+	// The number under which Wallet holds the coins back.
 	int holdId = 0;
 };
 

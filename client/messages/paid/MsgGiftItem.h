@@ -6,7 +6,7 @@
 #include "engine/scene/Node.h"
 
 namespace Rivu {
-// How an item gets into the wallet: its hold, see HeldGains, or one of two marks.
+// How an item gets into the wallet: its hold, see Wallet, or one of two marks.
 class WalletChange {
 public:
 	enum Mark {

@@ -2,7 +2,7 @@
 
 #include "client/core/ItemId.h"
 #include "client/core/PerPlayer.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -65,32 +65,32 @@ Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
 MsgGiftItem BookForOwnShow(int id, int64_t count)
 {
 	constexpr float MAX_SHOW_SECONDS = 40;
-	return {id, count, WalletChange(HeldGains::HoldBack(id, count, MAX_SHOW_SECONDS))};
+	return {id, count, WalletChange(Wallet::HoldBack(id, count, MAX_SHOW_SECONDS))};
 }
 
 void HandTo(Ref<Node> show, const Rewards &paid)
 {
 	for(const MsgGiftItem &item : paid)
-		HeldGains::HandTo(show, item._evtId.HoldId());
+		Wallet::HandTo(show, item._evtId.HoldId());
 }
 
 int BookUnlessHeld(const MsgGiftItem &item)
 {
 	constexpr float MAX_SHOW_SECONDS = 6;
 	if(item._evtId.IsBookedWhenShown())
-		return HeldGains::HoldBack(item._id, item._count, MAX_SHOW_SECONDS);
+		return Wallet::HoldBack(item._id, item._count, MAX_SHOW_SECONDS);
 	return item._evtId.HoldId();
 }
 
 Rewards PartHeldBy(Ref<Node> show, const Rewards &paid)
 {
-	return Filtered(paid, [show](const MsgGiftItem &item) { return HeldGains::IsHeldBy(show, item._evtId.HoldId()); });
+	return Filtered(paid, [show](const MsgGiftItem &item) { return Wallet::IsHeldBy(show, item._evtId.HoldId()); });
 }
 
 vector<Rewards> TakeUnshown()
 {
 	vector<Rewards> all;
-	auto isUnshown = [](const MsgGiftItem &item) { return HeldGains::IsUnshown(item._evtId.HoldId()); };
+	auto isUnshown = [](const MsgGiftItem &item) { return Wallet::IsUnshown(item._evtId.HoldId()); };
 	const vector<Rewards> earlier = recorded;
 	recorded = {};
 	for(const Rewards &rewards : earlier) {

@@ -2,7 +2,7 @@
 
 #include "client/core/AddSaturated.h"
 #include "client/rewards/GameReward.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Files.h"
@@ -37,7 +37,7 @@ namespace {
 GainLedger::ItemCounts LastVisit::SeenGains()
 {
 	GainLedger::ItemCounts seen = GainLedger::Totals();
-	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::WaitingMissed()}) {
+	for(const GainLedger::ItemCounts &unseen : {Wallet::UnseenGains(), GameReward::WaitingMissed()}) {
 		for(auto [id, count] : unseen)
 			AddSaturated(seen[id], -count);
 	}

@@ -10,8 +10,8 @@
 #include "client/rewards/GameReward.h"
 #include "client/store/StoreDeliveries.h"
 #include "client/tables/Items.h"
-#include "client/wallet/HeldGains.h"
 #include "client/wallet/SpinHold.h"
+#include "client/wallet/Wallet.h"
 #include "engine/core/Log.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/App.h"
@@ -85,7 +85,7 @@ void MissedRewards::OnScene(int)
 	const bool isReconciling = IsReconcilingAll();
 	const bool hasLeftReels = SpinHold::AbandonLost();
 	if(isReconciling || hasLeftTable)
-		HeldGains::DropLostShows();
+		Wallet::DropLostShows();
 
 	if(isReconciling || (!hasLeftReels && !hasLeftTable))
 		return;
@@ -209,7 +209,7 @@ void MissedRewards::RequestBalance()
 bool MissedRewards::HasUnfinished()
 {
 	const bool isComparing = reconciliation || RequestTracker::AwaitsOnceOnly();
-	const bool isShowing = SpinHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
+	const bool isShowing = SpinHold::IsAnySpinning() || Wallet::IsAnyOnShow();
 	return isComparing || isShowing || !GainLedger::Missed().empty() || !GameReward::WaitingMissed().empty();
 }
 

@@ -2,7 +2,7 @@
 
 #include "ReelGame.h"
 #include "client/slots/framework/MachineSounds.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 namespace NS_SLOTS {
 // The root of a machine: decides what is shown after each reply of the server, and which game is played.
@@ -60,7 +60,7 @@ protected:
 	virtual void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
 	void StartNextAction();
 	// Keeps coins out of the displayed wallet that a feature has paid before the player came back. The scene around the machine ends that.
-	void HoldEarlierWins(int64_t coins) { HeldGains::BeginSpin(node->Parent(), coins); }
+	void HoldEarlierWins(int64_t coins) { Wallet::BeginSpin(node->Parent(), coins); }
 	// The reels in play; none in a game without reels.
 	Ref<ReelGame> Reels() const { return otherGame ? otherGame->Get<ReelGame>() : game; }
 

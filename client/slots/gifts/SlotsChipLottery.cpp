@@ -14,7 +14,7 @@
 #include "client/ui/docks/Dock.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -142,12 +142,12 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 Routine SlotsChipLottery::Draw()
 {
-	HeldGains::BeginSpin(flashScript->node, SlotsChipLotteryModel::offer().bet);
+	Wallet::BeginSpin(flashScript->node, SlotsChipLotteryModel::offer().bet);
 	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::offer().bet); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
 	// The draw has failed: the bet returns to the displayed balance.
 	if(!flashScript->IsOn())
-		HeldGains::EndSpin(flashScript->node);
+		Wallet::EndSpin(flashScript->node);
 }
 
 // The button looks disabled to players who may not draw, but a tap tells why.
@@ -169,7 +169,7 @@ void SlotsChipLottery::ShowReward()
 	GameReward::ShowReward(SlotsChipLotteryModel::drawn().rewards);
 	Destroy(effect);
 	flashScript->Reset();
-	HeldGains::EndSpin(flashScript->node);
+	Wallet::EndSpin(flashScript->node);
 	RefreshButton();
 	SendRequest();
 }

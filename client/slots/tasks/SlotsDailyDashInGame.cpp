@@ -10,7 +10,7 @@
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 
@@ -108,7 +108,7 @@ void SlotsDailyDashInGame::ShowFinishedTasks()
 		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Format(CoinsOf(paid)), done.tasks.points});
 		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, done.DoneText() + "\n" + gain);
 		HandTo(node, paid);
-		HeldGains::ReleaseFrom(node);
+		Wallet::ReleaseFrom(node);
 		EndShow();
 	}
 	else if(!SlotsDailyDashCompleteStart::Open(done))

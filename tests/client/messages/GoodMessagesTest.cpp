@@ -276,7 +276,7 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 
 	recorder->requests.clear();
 	Log::TakeLines();
-	const int lastHold = HeldGains::lastId();
+	const int lastHold = Wallet::lastId();
 	ReceiveMessage(GetParam());
 	// The first call takes over what was posted.
 	for(int call = 0; call < 2; ++call)
@@ -291,9 +291,8 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 			EXPECT_EQ(listener->heard[0].Dump(), raises.At(listener->event).Dump()) << listener->event;
 	}
 	if(!file.At("pays") && changes.IsEmpty()) {
-		EXPECT_EQ(HeldGains::lastId(), lastHold)
-			<< "it says that it pays nothing, and yet the wallet waits for something: what other "
-			   "seats win is no gain of the player's, see client/fish/table/TableGains.cpp";
+		EXPECT_EQ(Wallet::lastId(), lastHold) << "it says that it pays nothing, and yet the wallet waits for something: what other "
+												 "seats win is no gain of the player's, see client/fish/table/TableGains.cpp";
 	}
 
 	App::Run(0.1f);

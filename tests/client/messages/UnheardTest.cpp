@@ -69,7 +69,7 @@ TEST(UnheardMessages, UnionsComeInOneText)
 
 TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 {
-	int before = HeldGains::lastId();
+	int before = Wallet::lastId();
 	Json two = Json::Array({Reward("user:chip", 500), Reward("item:13101", 4)});
 
 	EXPECT_EQ(Amounts(Read<MsgWishPoolWeekReward>({{"rewards", two}}).rewards), (Counted{{CurrencyId::COINS, 500}, {ItemId::LOCK, 1}}));
@@ -84,7 +84,7 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
 	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
 	EXPECT_EQ(Amounts(Read<MsgDuanWuActiveLottery>({{"reward", two}}).rewards), (Counted{{CurrencyId::COINS, 500}, {ItemId::LOCK, 4}}));
-	EXPECT_EQ(HeldGains::lastId(), before) << "whoever handles the message books its rewards";
+	EXPECT_EQ(Wallet::lastId(), before) << "whoever handles the message books its rewards";
 }
 
 TEST(UnheardMessages, NumbersThatFollowFromOthersAreWorkedOut)

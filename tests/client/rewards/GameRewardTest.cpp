@@ -13,7 +13,7 @@ using GameRewardTest = WindowFixture;
 
 TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 {
-	Arrange(HeldGains::lastId) = 0;
+	Arrange(Wallet::lastId) = 0;
 	EventCenter::Listen("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
 	GameReward::ShowReward({{CurrencyId::COINS, 1234567, WalletChange(4711)}});
 	EXPECT_EQ(Popup::GetViewName(0), "reward_coin");
@@ -21,7 +21,7 @@ TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 
 	Back();
 	EXPECT_EQ(recorder->released, vector<int64_t>{4711});
-	EXPECT_EQ(HeldGains::lastId(), 0);
+	EXPECT_EQ(Wallet::lastId(), 0);
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
 
 	GameReward::ShowReward({{CurrencyId::DIAMONDS, 5, WalletChange::NONE}});
@@ -41,7 +41,7 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 	for(int i = 0; i < 23; ++i)
 		rewards.Add({ItemId::LOCK + i, 2, i == 3 ? WalletChange(777) : WalletChange::WHEN_SHOWN});
 
-	Arrange(HeldGains::lastId) = 0;
+	Arrange(Wallet::lastId) = 0;
 	GameReward::ShowReward(rewards);
 	EXPECT_EQ(Popup::GetViewName(0), "reward_10");
 	Tap("btnCollect");
@@ -61,7 +61,7 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 	EXPECT_EQ(recorder->calls, "");
 	App::Run(4.5f);
 	EXPECT_FALSE(Popup::IsAnyOpen());
-	EXPECT_EQ(HeldGains::lastId(), 22);
+	EXPECT_EQ(Wallet::lastId(), 22);
 	EXPECT_EQ(recorder->calls, "end ");
 
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));

@@ -1,8 +1,8 @@
 #include "client/wallet/GainLedger.h"
 
 #include "client/core/ItemId.h"
-#include "client/wallet/HeldGains.h"
 #include "client/wallet/SpinHold.h"
+#include "client/wallet/Wallet.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/ScopedValue.h"
 #include "tests/stage/Stage.h"
@@ -38,8 +38,8 @@ struct GainLedgerTest : testing::Test {
 			case SEE: return GainLedger::MarkSeen(CurrencyId::COINS, step.coins);
 			case REQUEST: App::RunFrame(0.1f); return GainLedger::SetRequestTime(Time::Now());
 			case FORGET_UNMATCHED: return GainLedger::ForgetUnmatched();
-			case SPIN: return HeldGains::BeginSpin(reels, STAKE);
-			case STOP: return HeldGains::EndSpin(reels);
+			case SPIN: return Wallet::BeginSpin(reels, STAKE);
+			case STOP: return Wallet::EndSpin(reels);
 			case ABANDON: return SpinHold::Abandon(reels);
 		}
 	}

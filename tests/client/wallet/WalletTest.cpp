@@ -1,7 +1,7 @@
+#include "client/wallet/Wallet.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "client/wallet/HeldGains.h"
 #include "sandbox/account/Account.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
@@ -37,11 +37,11 @@ struct WalletTest : testing::Test {
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
-	const int id = HeldGains::HoldBack(CurrencyId::COINS, 300, 40);
+	const int id = Wallet::HoldBack(CurrencyId::COINS, 300, 40);
 	EXPECT_EQ(Shown(1300), 1000);
 	EXPECT_EQ(Shown(1290), 990) << "what is paid meanwhile is gone at once";
 	for(int i = 0; i < 2; ++i) {
-		HeldGains::Release(id);
+		Wallet::Release(id);
 		EXPECT_EQ(HandlerPlayerProperty::gold(), 1290);
 	}
 }
@@ -49,8 +49,8 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 TEST_F(WalletTest, ShowsARewardWhoseEffectNeverLandsAfterAMinuteAtMost)
 {
 	constexpr float MAX_SECONDS = 61;
-	HeldGains::HoldBack(CurrencyId::COINS, 20, 2);
-	HeldGains::HoldBack(CurrencyId::COINS, 5, 100);
+	Wallet::HoldBack(CurrencyId::COINS, 20, 2);
+	Wallet::HoldBack(CurrencyId::COINS, 5, 100);
 	EXPECT_EQ(Shown(1025), 1000);
 	App::Run(2.1f);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1020);
@@ -60,7 +60,7 @@ TEST_F(WalletTest, ShowsARewardWhoseEffectNeverLandsAfterAMinuteAtMost)
 
 TEST_F(WalletTest, HoldsBackNoMoreThanTheReward)
 {
-	HeldGains::HoldBack(CurrencyId::COINS, 5, 100);
+	Wallet::HoldBack(CurrencyId::COINS, 5, 100);
 	EXPECT_EQ(Shown(1005), 1000);
 	EXPECT_EQ(Shown(1090), 1085);
 }
@@ -69,16 +69,16 @@ TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
 	Ref<Node> wheel = NewNode("wheel");
 	Ref<Node> dice = NewNode("dice");
-	HeldGains::HoldFor(wheel, CurrencyId::COINS, 300);
-	HeldGains::HandTo(dice, HeldGains::HoldBack(CurrencyId::COINS, 20, 1));
+	Wallet::HoldFor(wheel, CurrencyId::COINS, 300);
+	Wallet::HandTo(dice, Wallet::HoldBack(CurrencyId::COINS, 20, 1));
 
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000) << "it lasts as long as the show";
 
-	HeldGains::ReleaseFrom(wheel, 0.5);
+	Wallet::ReleaseFrom(wheel, 0.5);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1150) << "coin by coin";
-	HeldGains::ReleaseFrom(wheel);
+	Wallet::ReleaseFrom(wheel);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1300);
 
 	Destroy(dice);
@@ -91,45 +91,45 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 {
 	Ref<Node> window = NewNode("window");
 	Ref<Node> flight = NewNode("coins");
-	const int first = HeldGains::HoldBack(CurrencyId::COINS, 300, 40);
-	const int second = HeldGains::HoldBack(CurrencyId::COINS, 20, 40);
+	const int first = Wallet::HoldBack(CurrencyId::COINS, 300, 40);
+	const int second = Wallet::HoldBack(CurrencyId::COINS, 20, 40);
 	EXPECT_EQ(Shown(1300), 1000);
 
-	const int sum = HeldGains::MergeHolds(first, second);
-	EXPECT_EQ(HeldGains::MergeHolds(sum, second), sum) << "the other one is gone";
-	EXPECT_EQ(HeldGains::GetHold(sum).itemId, int(CurrencyId::COINS));
-	EXPECT_EQ(HeldGains::GetHold(sum).Count(), 320);
+	const int sum = Wallet::MergeHolds(first, second);
+	EXPECT_EQ(Wallet::MergeHolds(sum, second), sum) << "the other one is gone";
+	EXPECT_EQ(Wallet::GetHold(sum).itemId, int(CurrencyId::COINS));
+	EXPECT_EQ(Wallet::GetHold(sum).Count(), 320);
 
-	HeldGains::HandTo(window, sum);
+	Wallet::HandTo(window, sum);
 	EXPECT_EQ(Shown(1320), 1000);
-	HeldGains::HandTo(flight, sum);
-	HeldGains::ReleaseFrom(flight);
+	Wallet::HandTo(flight, sum);
+	Wallet::ReleaseFrom(flight);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1320);
 
-	const int unread = HeldGains::HoldBack(CurrencyId::COINS, 50, 40);
-	HeldGains::HandTo(window, unread);
-	const int64_t unseen = HeldGains::UnseenGains()[CurrencyId::COINS];
-	HeldGains::MarkUnseen(unread, CurrencyId::COINS, 50);
+	const int unread = Wallet::HoldBack(CurrencyId::COINS, 50, 40);
+	Wallet::HandTo(window, unread);
+	const int64_t unseen = Wallet::UnseenGains()[CurrencyId::COINS];
+	Wallet::MarkUnseen(unread, CurrencyId::COINS, 50);
 	DestroyNow(window);
-	HeldGains::DropLostShows();
-	EXPECT_EQ(HeldGains::UnseenGains()[CurrencyId::COINS], unseen);
+	Wallet::DropLostShows();
+	EXPECT_EQ(Wallet::UnseenGains()[CurrencyId::COINS], unseen);
 }
 
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels");
-	HeldGains::BeginSpin(reels, 100);
+	Wallet::BeginSpin(reels, 100);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 900);
 	EXPECT_EQ(Shown(1400), 900);
-	HeldGains::EndSpin(reels);
+	Wallet::EndSpin(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400);
 }
 
 TEST_F(WalletTest, ReelsGiveTheirStakeBackWhenTheServerHasRefusedThem)
 {
 	Ref<Node> reels = NewNode("reels");
-	HeldGains::BeginSpin(reels, 100);
-	HeldGains::EndSpin(reels);
+	Wallet::BeginSpin(reels, 100);
+	Wallet::EndSpin(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000);
 }
 
@@ -139,13 +139,13 @@ TEST_F(WalletTest, TheCoinsOfALevelWaitForItsWindowAndNotForTheReels)
 	constexpr int64_t STAKE = 100, WIN = 50, LEVEL_COINS = 7;
 	Ref<Node> reels = NewNode("reels");
 	Ref<Node> levelUp = NewNode("level");
-	HeldGains::BeginSpin(reels, STAKE);
+	Wallet::BeginSpin(reels, STAKE);
 	EXPECT_EQ(Shown(1000 - STAKE + WIN + LEVEL_COINS), 1000 - STAKE);
-	HeldGains::HoldFor(levelUp, CurrencyId::COINS, LEVEL_COINS);
+	Wallet::HoldFor(levelUp, CurrencyId::COINS, LEVEL_COINS);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE);
-	HeldGains::EndSpin(reels);
+	Wallet::EndSpin(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + WIN);
-	HeldGains::ReleaseFrom(levelUp);
+	Wallet::ReleaseFrom(levelUp);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + WIN + LEVEL_COINS);
 }
 
@@ -155,12 +155,12 @@ TEST_F(WalletTest, AGainThatComesWithTheStakeWaitsForItsWindowWhenTheReelsHaveSt
 	constexpr int64_t STAKE = 100, GAIN = 300;
 	Ref<Node> reels = NewNode("reels");
 	Ref<Node> window = NewNode("window");
-	HeldGains::HoldFor(window, CurrencyId::COINS, GAIN);
-	HeldGains::BeginSpin(reels, STAKE);
+	Wallet::HoldFor(window, CurrencyId::COINS, GAIN);
+	Wallet::BeginSpin(reels, STAKE);
 	EXPECT_EQ(Shown(1000 - STAKE + GAIN), 1000 - STAKE);
-	HeldGains::EndSpin(reels);
+	Wallet::EndSpin(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE);
-	HeldGains::ReleaseFrom(window);
+	Wallet::ReleaseFrom(window);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + GAIN);
 }
 
@@ -173,7 +173,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		const int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && random() % 20)
-			HeldGains::HoldBack(CurrencyId::COINS, win + !(random() % 20), float(random() % 6));
+			Wallet::HoldBack(CurrencyId::COINS, win + !(random() % 20), float(random() % 6));
 		SendCoins(Me::gold() - 100 + win);
 		App::Run(1, 0.25f);
 		ASSERT_LE(HandlerPlayerProperty::gold(), Me::gold());

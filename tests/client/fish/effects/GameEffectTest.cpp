@@ -18,7 +18,7 @@
 #include "client/sound/SoundPool.h"
 #include "client/ui/scenes/SceneEffects.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/Wallet.h"
 #include "engine/scene/App.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Memory.h"
@@ -70,7 +70,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 	for(const auto &[show, secondsInAir, secondsUntilLanded] : SHOWS) {
 		const int64_t before = HandlerPlayerProperty::gold();
 		Arrange(Me::gold) += COINS;
-		const int holdId = HeldGains::HoldBack(CurrencyId::COINS, COINS, MAX_SHOW_SECONDS);
+		const int holdId = Wallet::HoldBack(CurrencyId::COINS, COINS, MAX_SHOW_SECONDS);
 		(effects.*show)({.seatId = Game::seatId(),
 			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},

@@ -1,4 +1,4 @@
-#include "HeldGains.h"
+#include "Wallet.h"
 
 #include "Balances.h"
 #include "SpinHold.h"
@@ -14,7 +14,7 @@ namespace {
 	Time::Moment TimeIn(float seconds) { return Time::Now() + Time::Micros(double(seconds)); }
 }
 
-HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
+Wallet::HoldId Wallet::HoldBack(int itemId, int64_t count, float seconds)
 {
 	// Scripts may name any amount: sums of a thousand such gains still fit.
 	constexpr int64_t MAX_GAIN = INT64_MAX / 1000;
@@ -36,7 +36,7 @@ HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
 	return id;
 }
 
-void HeldGains::HandTo(Ref<Node> show, HoldId id)
+void Wallet::HandTo(Ref<Node> show, HoldId id)
 {
 	constexpr float MAX_SHOW_SECONDS = 180;
 	Hold *hold = FindHold(id);
@@ -48,25 +48,25 @@ void HeldGains::HandTo(Ref<Node> show, HoldId id)
 		hold->state = Hold::ON_SHOW;
 }
 
-bool HeldGains::IsHeldBy(Ref<Node> show, HoldId id)
+bool Wallet::IsHeldBy(Ref<Node> show, HoldId id)
 {
 	const Hold *hold = FindHold(id);
 	return hold && hold->state != Hold::UNSHOWN && hold->show == show;
 }
 
-bool HeldGains::IsUnshown(HoldId id)
+bool Wallet::IsUnshown(HoldId id)
 {
 	const Hold *hold = FindHold(id);
 	return hold && hold->state == Hold::UNSHOWN;
 }
 
-HeldGains::Hold HeldGains::GetHold(HoldId id)
+Wallet::Hold Wallet::GetHold(HoldId id)
 {
 	const Hold *hold = FindHold(id);
 	return hold ? *hold : Hold();
 }
 
-HeldGains::HoldId HeldGains::MergeHolds(HoldId id, HoldId other)
+Wallet::HoldId Wallet::MergeHolds(HoldId id, HoldId other)
 {
 	Hold *hold = FindHold(id);
 	const Hold *added = FindHold(other);
@@ -80,13 +80,13 @@ HeldGains::HoldId HeldGains::MergeHolds(HoldId id, HoldId other)
 	return id;
 }
 
-void HeldGains::Release(HoldId id)
+void Wallet::Release(HoldId id)
 {
 	End(id);
 	EventCenter::Trigger("event_add_property", {id});
 }
 
-void HeldGains::ReleaseFrom(Ref<Node> show, double part)
+void Wallet::ReleaseFrom(Ref<Node> show, double part)
 {
 	if(part >= 1)
 		return EndIf([show](const Hold &hold) { return hold.state != Hold::UNSHOWN && hold.show == show; });
@@ -99,13 +99,13 @@ void HeldGains::ReleaseFrom(Ref<Node> show, double part)
 	ShowBalances();
 }
 
-void HeldGains::BeginSpin(Ref<Node> machine, int64_t coins)
+void Wallet::BeginSpin(Ref<Node> machine, int64_t coins)
 {
 	SpinHold::Begin(machine, coins);
 	ShowBalances();
 }
 
-void HeldGains::EndSpin(Ref<Node> machine)
+void Wallet::EndSpin(Ref<Node> machine)
 {
 	const optional<int64_t> heldCoins = SpinHold::End(machine);
 	if(!heldCoins)
@@ -115,7 +115,7 @@ void HeldGains::EndSpin(Ref<Node> machine)
 	ShowBalances();
 }
 
-GainLedger::ItemCounts HeldGains::UnseenGains()
+GainLedger::ItemCounts Wallet::UnseenGains()
 {
 	GainLedger::ItemCounts sum = GainLedger::Unseen();
 	for(const Hold &hold : holds) {
@@ -125,7 +125,7 @@ GainLedger::ItemCounts HeldGains::UnseenGains()
 	return sum;
 }
 
-void HeldGains::MarkSeenIn(Ref<Node> show)
+void Wallet::MarkSeenIn(Ref<Node> show)
 {
 	for(Hold &hold : holds) {
 		if(hold.state == Hold::ON_SHOW && hold.show == show)
@@ -133,18 +133,18 @@ void HeldGains::MarkSeenIn(Ref<Node> show)
 	}
 }
 
-void HeldGains::MarkUnseen(HoldId id, int itemId, int64_t count)
+void Wallet::MarkUnseen(HoldId id, int itemId, int64_t count)
 {
 	erase_if(holds, [id](const Hold &hold) { return hold.id == id; });
 	GainLedger::MarkUnseen(itemId, count);
 }
 
-bool HeldGains::IsAnyOnShow()
+bool Wallet::IsAnyOnShow()
 {
 	return ranges::any_of(holds, [](const Hold &hold) { return hold.state == Hold::ON_SHOW && hold.show; });
 }
 
-void HeldGains::DropLostShows()
+void Wallet::DropLostShows()
 {
 	auto isLost = [](const Hold &hold) { return hold.state == Hold::ON_SHOW && !hold.show; };
 	for(const Hold &hold : holds) {
@@ -154,7 +154,7 @@ void HeldGains::DropLostShows()
 	erase_if(holds, isLost);
 }
 
-void HeldGains::ApplyChanges()
+void Wallet::ApplyChanges()
 {
 	// Told even if the shown amount stays: listeners check what the player can pay.
 	set<int> changedItems;
@@ -165,12 +165,12 @@ void HeldGains::ApplyChanges()
 	ShowBalances(changedItems);
 }
 
-void HeldGains::End(int64_t id)
+void Wallet::End(int64_t id)
 {
 	EndIf([id](const Hold &hold) { return hold.id == id; });
 }
 
-void HeldGains::EndOverdue()
+void Wallet::EndOverdue()
 {
 	EndIf([](const Hold &hold) {
 		const bool isLate = hold.deadline <= Time::Now() + Time::TOLERANCE;
@@ -179,12 +179,12 @@ void HeldGains::EndOverdue()
 	});
 }
 
-void HeldGains::EndAllWithoutShow()
+void Wallet::EndAllWithoutShow()
 {
 	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::UNSHOWN || !hold.show; });
 }
 
-void HeldGains::ApplyChange(int itemId, int64_t change)
+void Wallet::ApplyChange(int itemId, int64_t change)
 {
 	for(Hold &hold : holds) {
 		if(hold.itemId == itemId && (hold.awaited > 0) == (change > 0)) {
@@ -198,7 +198,7 @@ void HeldGains::ApplyChange(int itemId, int64_t change)
 		SpinHold::ApplyChange(change);
 }
 
-void HeldGains::ShowBalances(const set<int> &changedItems)
+void Wallet::ShowBalances(const set<int> &changedItems)
 {
 	map<int, int64_t> heldBack{{CurrencyId::COINS, SpinHold::HeldCoins()}};
 	for(const Hold &hold : holds)
@@ -206,13 +206,13 @@ void HeldGains::ShowBalances(const set<int> &changedItems)
 	Balances::Show(heldBack, changedItems);
 }
 
-HeldGains::Hold *HeldGains::FindHold(HoldId id)
+Wallet::Hold *Wallet::FindHold(HoldId id)
 {
 	auto hold = ranges::find(holds, id, &Hold::id);
 	return hold == holds.end() ? nullptr : &*hold;
 }
 
-template <class F> void HeldGains::EndIf(F isDue)
+template <class F> void Wallet::EndIf(F isDue)
 {
 	if(erase_if(holds, isDue))
 		ShowBalances();

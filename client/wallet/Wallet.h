@@ -6,8 +6,9 @@
 #include "engine/scene/Node.h"
 
 namespace Rivu {
-// Changes that the wallet does not show yet: until their effect has landed, or their show is over. README.md tells the whole way of a gain.
-class HeldGains {
+// What the player has, as the screen tells it: a change is held back until its effect has landed, or its show is over. README.md tells the
+// whole way of a gain.
+class Wallet {
 public:
 	// Names a hold. Messages and scripts call it evtId.
 	using HoldId = int;
@@ -84,7 +85,7 @@ public:
 	static void EndAllWithoutShow();
 
 	// The newest hold.
-	static inline Owned<HoldId, HeldGains> lastId = 0;
+	static inline Owned<HoldId, Wallet> lastId = 0;
 
 private:
 	static constexpr float MAX_HOLD_SECONDS = 60;
