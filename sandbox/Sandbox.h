@@ -16,7 +16,7 @@ class Sandbox : public LocalServer {
 public:
 	using Handler = void (*)(Sandbox &server, const Json &request);
 	// Called after each answer, with the counts of all items before it.
-	using AnswerWatcher = void (*)(const Text &request, Account &account, const std::map<Text, int64_t> &before);
+	using AnswerWatcher = void (*)(const Text &request, Account &account, const Account::Counts &before);
 
 	// The "code" or "reason" of an answer that refuses a request without telling why.
 	static constexpr int REFUSED = 1;

@@ -100,7 +100,7 @@ double Economy::EarnedShare(const Account &account, int64_t shotCost)
 int Economy::ScarcestCrystal(const Account &account, int rank)
 {
 	array colors{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
-	ranges::stable_sort(colors, {}, [&](int color) { return account.Count(Account::Item(color)); });
+	ranges::stable_sort(colors, {}, [&](int color) { return account.Count(color); });
 	return colors[size_t(rank) % size(colors)];
 }
 

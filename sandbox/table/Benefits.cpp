@@ -66,7 +66,7 @@ namespace {
 		if(!isNewDay || account.Coins() >= gift)
 			return;
 
-		account.Add(Account::COINS, gift);
+		account.Add(CurrencyId::COINS, gift);
 		server.Send("fish_benefits",
 			{
 				{"action", "yesterday_send"},
@@ -110,7 +110,7 @@ namespace {
 			++benefit.claimedCount;
 			benefit.waitStartTime.reset();
 			account.Write(BENEFITS, benefit);
-			account.Add(Account::COINS, coins);
+			account.Add(CurrencyId::COINS, coins);
 		}
 
 		server.Send("fish_benefits",

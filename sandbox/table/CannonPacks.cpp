@@ -28,25 +28,25 @@ namespace {
 			.level = 1,
 			.weaponId = CannonLevel::X3000,
 			.price = 980,
-			.rewards = {{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}},
+			.rewards = {{CurrencyId::COINS, 2'000'000}, {ItemId::FURY, 20}, {ItemId::FREEZE, 20}},
 		},
 		{
 			.level = 2,
 			.weaponId = CannonLevel::X10000,
 			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}},
+			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 50}, {ItemId::CRYSTAL_RAW, 100}},
 		},
 		{
 			.level = 3,
 			.weaponId = CannonLevel::X50000,
 			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}},
+			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 100}, {ItemId::CRYSTAL_RAW, 200}},
 		},
 		{
 			.level = 4,
 			.weaponId = CannonLevel::X100000,
 			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}},
+			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 150}, {ItemId::CRYSTAL_RAW, 300}},
 		},
 	};
 
@@ -58,7 +58,7 @@ namespace {
 	} FORGE_PACK = {
 		.product = "QX28WH009810001",
 		.price = 980,
-		.rewards = {{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}},
+		.rewards = {{ItemId::CRYSTAL_PURPLE, 200}, {ItemId::CRYSTAL_RAW, 300}, {CurrencyId::COINS, 3'200'000}},
 	};
 
 	// The pack is on offer once, from the first look into the forge on.
@@ -67,14 +67,12 @@ namespace {
 	// The content of a pack as it is shown and paid: with the bonus of the player's relic.
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
 	{
-		Json all = Account::Rewards(rewards);
-		for(int i = 0; i < all.Size(); ++i) {
-			if(all.At(i).At("name").ToText() == Account::COINS) {
-				const int64_t coins = Economy::PurchaseCoins(account, all.At(i).At("count").As<int64_t>(), weaponId);
-				all[i].Set("count", Relics::WithPurchaseBonus(account, coins));
-			}
+		vector<Account::Reward> all(begin(rewards), end(rewards));
+		for(Account::Reward &reward : all) {
+			if(reward.IsCoins())
+				reward.count = Relics::WithPurchaseBonus(account, Economy::PurchaseCoins(account, reward.count, weaponId));
 		}
-		return all;
+		return Account::Rewards(all);
 	}
 
 	// A newcomer sees the dearest packs later.

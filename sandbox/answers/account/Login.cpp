@@ -36,7 +36,7 @@ namespace {
 		constexpr int64_t WELCOME_COINS = 5000;
 		if(account.IsNewcomer() && !account.Has(Saved::LAST_VISIT_DAY)) {
 			Mailbox::WriteMail(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
-				Account::Rewards({{Account::COINS, WELCOME_COINS}}));
+				Account::Rewards({{CurrencyId::COINS, WELCOME_COINS}}));
 		}
 	}
 

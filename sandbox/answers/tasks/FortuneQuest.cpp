@@ -73,7 +73,7 @@ DATA_VALUE("questGuide", const Account &account, double)
 	return {
 		{"step", phase},
 		{"is_end", int(!quest || phase >= Quest::MACHINES)},
-		{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : Quest::WHEEL_COINS}})},
+		{"spin_reward", Account::Rewards({{CurrencyId::COINS, quest ? quest->wheelCoins : Quest::WHEEL_COINS}})},
 	};
 }
 
@@ -90,7 +90,7 @@ ANSWER("game_slot_do_novice_guide")
 	if(!quest || quest->phase != Quest::WHEEL)
 		return Refuse();
 	quest->phase = Quest::TUTORIAL;
-	account.Add(Account::COINS, quest->wheelCoins);
+	account.Add(CurrencyId::COINS, quest->wheelCoins);
 	Reply({{"step", int(Quest::TUTORIAL)}});
 	SaveAndSend(server, *quest);
 }
@@ -102,7 +102,7 @@ ANSWER("game_slot_do_novice_task")
 	const optional<int64_t> coins = quest ? quest->ClaimTutorialTask(taskId - 1, Now()) : nullopt;
 	if(!coins)
 		return Refuse();
-	account.Add(Account::COINS, *coins);
+	account.Add(CurrencyId::COINS, *coins);
 	Reply({{"task_id", taskId}});
 	SaveAndSend(server, *quest);
 }

@@ -130,7 +130,7 @@ bool FortuneQuestProgress::IsStageDone() const
 
 Json FortuneQuestProgress::ChestOf(int stageIndex) const
 {
-	return Account::Rewards({{Account::COINS, chestCoins[stageIndex]}, {Account::DIAMONDS, STAGES[stageIndex].diamonds}});
+	return Account::Rewards({{CurrencyId::COINS, chestCoins[stageIndex]}, {CurrencyId::DIAMONDS, STAGES[stageIndex].diamonds}});
 }
 
 void FortuneQuestProgress::EndStage()
@@ -151,7 +151,7 @@ Json FortuneQuestProgress::TutorialToJson() const
 			{"process", tutorial[i].done},
 			{"target", TUTORIAL_TASKS[i].task.target},
 			{"is_got", int(tutorial[i].isPaid)},
-			{"rewards", Account::Rewards({{Account::COINS, tutorial[i].coins}})},
+			{"rewards", Account::Rewards({{CurrencyId::COINS, tutorial[i].coins}})},
 		});
 	}
 

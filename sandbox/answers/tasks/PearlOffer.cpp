@@ -13,12 +13,12 @@ namespace {
 	constexpr const char *PACK_ID = "QX28PG006010001";
 	constexpr int64_t PACK_PRICE = 60;
 
-	Json PackContent(const Account &account)
+	Account::Counts PackContent(const Account &account)
 	{
 		return {
-			{Account::COINS, Economy::PurchaseCoins(account, 90'000)},
-			{Account::DIAMONDS, 30},
-			{Account::LOCK, 5},
+			{CurrencyId::COINS, Economy::PurchaseCoins(account, 90'000)},
+			{CurrencyId::DIAMONDS, 30},
+			{ItemId::LOCK, 5},
 		};
 	}
 
@@ -29,9 +29,9 @@ namespace {
 			return {{"code", Sandbox::REFUSED}};
 
 		const Json pack{
-			{"product_items", Account::Rewards(PackContent(server.account).Members())},
+			{"product_items", Account::Rewards(PackContent(server.account))},
 			{"exchange_count", PACK_PRICE},
-			{"exchange_item", Account::COUPONS},
+			{"exchange_item", Account::NameOf(CurrencyId::COUPONS)},
 			{"product_id", PACK_ID},
 			{"buy_count", int(day.packs == PearlPacks::BOUGHT)},
 			{"buy_limit", 1},

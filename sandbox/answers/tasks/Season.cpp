@@ -117,7 +117,7 @@ Json Season::Ranking() const
 	info.Merge({
 		{"rankList", PlacesToJson(places)},
 		{"selfInfo", PlaceToJson(OwnPlace(places))},
-		{"taskReward", HasAllSteps() ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", STEPS[state.paidSteps].diamonds}}},
+		{"taskReward", HasAllSteps() ? Json(nullptr) : Json(Account::Reward{CurrencyId::DIAMONDS, STEPS[state.paidSteps].diamonds})},
 		{"refreshInter", REFRESH_SECONDS},
 		{"rewardCnt", size(STEPS)},
 		{"getRewardYet", state.paidSteps},
@@ -145,7 +145,7 @@ Json Season::ClaimTaskReward()
 	const int64_t diamonds = ClaimSteps();
 	if(!diamonds)
 		return {};
-	Json rewards = Account::Rewards({{Account::DIAMONDS, diamonds}});
+	Json rewards = Account::Rewards({{CurrencyId::DIAMONDS, diamonds}});
 	Save();
 	server.account.AddRewards(rewards);
 	return rewards;
@@ -158,8 +158,8 @@ Json Season::ClaimRankReward()
 	const Json rewards = LastRankRewards();
 	state.isRankRewardDue = false;
 	Save();
-	for(const auto &[itemName, count] : SeasonRewards::ItemCounts(rewards))
-		server.account.Add(itemName, count);
+	for(const auto &[itemId, count] : SeasonRewards::ItemCounts(rewards))
+		server.account.Add(itemId, count);
 	return rewards;
 }
 
@@ -168,10 +168,10 @@ Season::Season(Sandbox &server) : server(server), state(server.account.Read(Save
 // Ends the season. Rewards that were not claimed come by mail.
 void Season::End()
 {
-	map<Text, int64_t> rest;
+	Account::Counts rest;
 	if(state.isRankRewardDue)
 		rest = SeasonRewards::ItemCounts(LastRankRewards());
-	rest[Account::DIAMONDS] += ClaimSteps();
+	rest[CurrencyId::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
 
 	const SeasonRun ended = state.run;
