@@ -34,6 +34,7 @@ protected:
 	// Answers with that data file.
 	void SendAnswerFile(const char *key) { server.SendAnswerFile(key, request); }
 	double Now() const { return server.Now(); }
+	int64_t NowSeconds() const { return server.NowSeconds(); }
 	template <class P> P &Feature() { return server.Feature<P>(); }
 
 	Sandbox &server;

@@ -70,6 +70,8 @@ public:
 
 	// The server's clock, in seconds since 1970. It goes on with the game's clock.
 	double Now() const;
+	// In whole seconds, as moments are saved and sent.
+	int64_t NowSeconds() const { return int64_t(Now()); }
 	// The time on the server's clock when the game's clock was at 0. Servers set it; walks, benches and tests also skip hours and days.
 	static double StartTime() { return startTime; }
 	static void SetStartTime(double time) { startTime = time; }

@@ -72,7 +72,7 @@ Text Cashier::PlaceOrder(const Text &prodId)
 	Account &account = server.account;
 
 	if(!account.Has(FIRST_ORDER_TIME))
-		account.Write(FIRST_ORDER_TIME, int64_t(server.Now()));
+		account.Write(FIRST_ORDER_TIME, server.NowSeconds());
 	account.Increase(ORDER_COUNT);
 	const Text orderId = to_string(account.Read(FIRST_ORDER_TIME)) + "-" + to_string(account.Read(ORDER_COUNT));
 

@@ -127,7 +127,7 @@ namespace {
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
-		const int64_t now = int64_t(server.Now());
+		const int64_t now = server.NowSeconds();
 		if(prodId == FORGE_PACK.product && server.account.Read(Saved::FORGE_PACK_ENDS) > now)
 			return Goods{.price = FORGE_PACK.price, .onDelivery = [&server] { DeliverForgePack(server); }};
 		const CannonPack *pack = NextCannonPack(server.account, server.Now());
@@ -157,7 +157,7 @@ ANSWER("game_weapon_privilege")
 	}
 
 	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Saved::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
+	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Saved::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - NowSeconds();
 		secondsLeft > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : WithBonus(account, FORGE_PACK.rewards).Items())
@@ -178,7 +178,7 @@ ANSWER("game_gift_level_up_get_info")
 {
 	const CannonPack *pack = NextCannonPack(account, Now());
 	const int64_t endTime = pack ? StartOffer(account, *pack, Now()) : 0;
-	if(endTime <= int64_t(Now()))
+	if(endTime <= NowSeconds())
 		return Reply({{"info", Json::Array()}});
 
 	const int64_t usualPrice = PriceWithoutPack(account, *pack);

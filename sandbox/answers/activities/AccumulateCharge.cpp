@@ -120,7 +120,7 @@ ANSWER("s_accumulate_charge_get_info")
 		{
 			{"start_time", run.startTime},
 			{"end_time", run.endTime - 1},
-			{"now_time", int64_t(Now())},
+			{"now_time", NowSeconds()},
 			{"limit_id", SHOWN_TIERS},
 			{"charge_sum", CouponsOfEvent(account)},
 			{"rewards", tiers},

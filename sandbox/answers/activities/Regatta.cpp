@@ -97,7 +97,7 @@ ANSWER("activity_fish_regatta")
 			{"taken", IsClaimed(account, task)},
 		});
 	}
-	Reply({{"left", race->endTime - int64_t(Now())}, {"tasks", tasks}});
+	Reply({{"left", race->endTime - NowSeconds()}, {"tasks", tasks}});
 }
 
 ANSWER("activity_fish_regatta_take")

@@ -24,7 +24,7 @@ namespace {
 
 	Json OfferToJson(const Sandbox &server, const PearlDay &day)
 	{
-		const int64_t secondsLeft = day.offerEndTime.value_or(0) - int64_t(server.Now());
+		const int64_t secondsLeft = day.offerEndTime.value_or(0) - server.NowSeconds();
 		if(day.packs == PearlPacks::BOTH || secondsLeft <= 0)
 			return {{"code", Sandbox::REFUSED}};
 
@@ -57,7 +57,7 @@ namespace {
 		PearlDay day = Pearls::SettleDay(server);
 		// The offer begins when the player has no coins left.
 		if(!day.offerEndTime && server.account.Coins() < NO_COINS) {
-			day.offerEndTime = min(int64_t(server.Now()) + OFFER_SECONDS, day.endTime);
+			day.offerEndTime = min(server.NowSeconds() + OFFER_SECONDS, day.endTime);
 			server.account.Write(Saved::PEARL_DAY, day);
 		}
 		Json offer = OfferToJson(server, day);

@@ -101,7 +101,7 @@ namespace {
 	// When the offer of the packs is over, sends the free one to a buyer who has not claimed it.
 	void MailFreePack(Sandbox &server, PearlDay &day)
 	{
-		if(day.packs != PearlPacks::BOUGHT || int64_t(server.Now()) < day.offerEndTime)
+		if(day.packs != PearlPacks::BOUGHT || server.NowSeconds() < day.offerEndTime)
 			return;
 		Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
 			Pearls::FreePackRewards(server.account));
