@@ -202,7 +202,7 @@ int main(int argc, char **argv)
 		return 0;
 	}
 
-	player.sandbox->account.Add(Account::COINS, 1'000'000'000);
+	player.sandbox->account.Add(CurrencyId::COINS, 1'000'000'000);
 	if(what != "hour")
 		return PlaySpins(player, spins) ? 0 : 1;
 	PlayAnHour(player);

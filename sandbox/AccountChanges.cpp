@@ -9,24 +9,24 @@ vector<AccountChanges::Message> AccountChanges::TakeMessages()
 		return {};
 
 	Json won = Json::Object();
-	for(const auto &[itemName, count] : account.Gains()) {
-		if(sentGains[itemName] != count)
-			won.Set(itemName, count);
+	for(const auto &[itemId, count] : account.Gains()) {
+		if(sentGains[itemId] != count)
+			won.Set(Account::NameOf(itemId), count);
 	}
 
 	Json money = Json::Object();
 	Json items = Json::Object();
 	// The client asks for the other things when it hears that some have changed.
 	bool hasOthers = false;
-	for(const auto &[itemName, count] : account.ItemCounts()) {
-		if(auto before = sentItems.find(itemName); before != sentItems.end() && before->second == count)
+	for(const auto &[itemId, count] : account.ItemCounts()) {
+		if(auto before = sentItems.find(itemId); before != sentItems.end() && before->second == count)
 			continue;
-		if(itemName == Account::COINS)
+		if(itemId == CurrencyId::COINS)
 			money.Set("chip", count);
-		else if(itemName == Account::DIAMONDS)
+		else if(itemId == CurrencyId::DIAMONDS)
 			money.Set("diamond", count);
-		else if(itemName.starts_with("item:"))
-			items.Set(itemName, count);
+		else if(Account::IsInBag(itemId))
+			items.Set(Account::NameOf(itemId), count);
 		else
 			hasOthers = true;
 	}

@@ -16,10 +16,10 @@ public:
 	// The messages about what has changed since the last call.
 	std::vector<Message> TakeMessages();
 	// Call this when another message than "chg" has told the client how many of this item there are.
-	void MarkSent(const Text &itemName) { sentItems[itemName] = account.Count(itemName); }
+	void MarkSent(int itemId) { sentItems[itemId] = account.Count(itemId); }
 
 private:
 	const Account &account;
-	std::map<Text, int64_t> sentItems, sentGains;
+	Account::Counts sentItems, sentGains;
 };
 }

@@ -8,9 +8,9 @@ namespace Rivu {
 //
 //     ANSWER("item_use")
 //     {
-//         if(!account.Spend("item:" + params.At("id").ToText(), 1))
+//         if(!account.Spend(ItemId::FURY, params.At("count").As<int>()))
 //             return Refuse();
-//         account.Add(Account::COINS, 500);  // the player is told by itself
+//         account.Add(CurrencyId::COINS, 500);  // the player is told by itself
 //         Reply({{"left", 4}});              // under the names of the request
 //         Send("bag", {{"count", 3}});       // under another one
 //         SendLater(10, "freeze_release", {{"releaseTime", Now()}});
@@ -34,6 +34,7 @@ protected:
 	// Answers with that data file.
 	void SendAnswerFile(const char *key) { server.SendAnswerFile(key, request); }
 	double Now() const { return server.Now(); }
+	int64_t NowSeconds() const { return server.NowSeconds(); }
 	template <class P> P &Feature() { return server.Feature<P>(); }
 
 	Sandbox &server;

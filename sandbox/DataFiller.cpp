@@ -1,5 +1,6 @@
 #include "DataFiller.h"
 
+#include "client/tables/Items.h"
 #include "engine/core/Log.h"
 #include "sandbox/calendar/Timetable.h"
 
@@ -75,7 +76,7 @@ Json DataFiller::ValueOf(const Text &name) const
 	if(name == "won")
 		return Account::ToJson(account.Gains());
 	if(name.find(':') != Text::npos)
-		return account.Count(name);
+		return account.Count(Config::GetItemId(name));
 	if(params.IsObject() && params.Has(name))
 		return params.At(name);
 	if(auto computed = ComputedValues().find(name); computed != ComputedValues().end())

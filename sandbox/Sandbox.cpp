@@ -66,7 +66,7 @@ void Sandbox::OnRequest(const Json &request)
 		return Log::Warning("sandbox: a strange request " + key);
 
 	using enum ClientLine::Cause;
-	const map<Text, int64_t> before = account.ItemCounts();
+	const Account::Counts before = account.ItemCounts();
 	// An answer may ask for others in between.
 	const Occasion outer = exchange(occasion, {key, RequestTracker::WasSentOnceOnly(key) ? ONCE_ONLY_REQUEST : REQUEST});
 	if(TryAnswer(request, key, gameId)) {
@@ -178,8 +178,8 @@ Json Sandbox::BookMessage(const Text &name, const Json &params)
 {
 	const Json file = DataFiles::ReadMessage(name);
 	if(file && file.At("pays")) {
-		for(const auto &[itemName, count] : file.At("pays").Members())
-			account.Add(itemName, count.As<int64_t>());
+		for(const auto &[itemId, count] : Account::ReadCounts(file.At("pays")))
+			account.Add(itemId, count);
 	}
 	return ExampleMessage(name, params);
 }

@@ -16,7 +16,7 @@ class Sandbox : public LocalServer {
 public:
 	using Handler = void (*)(Sandbox &server, const Json &request);
 	// Called after each answer, with the counts of all items before it.
-	using AnswerWatcher = void (*)(const Text &request, Account &account, const std::map<Text, int64_t> &before);
+	using AnswerWatcher = void (*)(const Text &request, Account &account, const Account::Counts &before);
 
 	// The "code" or "reason" of an answer that refuses a request without telling why.
 	static constexpr int REFUSED = 1;
@@ -70,6 +70,8 @@ public:
 
 	// The server's clock, in seconds since 1970. It goes on with the game's clock.
 	double Now() const;
+	// In whole seconds, as moments are saved and sent.
+	int64_t NowSeconds() const { return int64_t(Now()); }
 	// The time on the server's clock when the game's clock was at 0. Servers set it; walks, benches and tests also skip hours and days.
 	static double StartTime() { return startTime; }
 	static void SetStartTime(double time) { startTime = time; }

@@ -15,11 +15,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The worth of the cards won since `before`.
-	double WorthOfNewCards(const Account &account, map<Text, int64_t> before)
+	double WorthOfNewCards(const Account &account, Account::Counts before)
 	{
 		double value = 0;
 		for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item)
-			value += Economy::ValueOfItem(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
+			value += Economy::ValueOfItem(account, item, double(account.Count(item) - before[item]));
 		return value;
 	}
 
@@ -53,7 +53,7 @@ namespace {
 		player.habits.secondsPerShot = READY_SECONDS;
 		player.Play(BEAST_SECOND + READY_SECONDS);
 
-		map<Text, int64_t> before = account.ItemCounts();
+		Account::Counts before = account.ItemCounts();
 		const int64_t paidBefore = server->Feature<TableServer>().seats.StatsOf(1).paid;
 		player.habits.secondsPerShot = 0.25;
 		player.habits.hunting = TablePlayer::Hunting::ONLY;
@@ -62,8 +62,8 @@ namespace {
 		server->Ask("game", "server_big_nian_get_reward", {{"gameId", FISH_GAME}});
 
 		hunt.staked = double(server->Feature<TableServer>().seats.StatsOf(1).paid - paidBefore);
-		hunt.coins = double(account.Coins() - before[Account::COINS]) + hunt.staked;
-		hunt.diamonds = int(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]);
+		hunt.coins = double(account.Coins() - before[CurrencyId::COINS]) + hunt.staked;
+		hunt.diamonds = int(account.Count(CurrencyId::DIAMONDS) - before[CurrencyId::DIAMONDS]);
 		hunt.cards = WorthOfNewCards(account, before);
 		return hunt;
 	}
@@ -109,7 +109,7 @@ void PrintBossVisits(int cannon, int visits)
 		};
 
 		player.Sit();
-		map<Text, int64_t> before = server->account.ItemCounts();
+		Account::Counts before = server->account.ItemCounts();
 		TableServer &table = server->Feature<TableServer>();
 		do
 			player.Play(PLAY_SECONDS);

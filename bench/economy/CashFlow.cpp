@@ -8,27 +8,26 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The worth in coins. Diamonds, and things that diamonds buy, count as the coins that the shop has for the same money.
-	double ValueOf(const Account &account, const Text &itemName, int64_t count)
+	double ValueOf(const Account &account, int itemId, int64_t count)
 	{
 		constexpr int64_t COINS_PER_DIAMOND = 1000;
 		constexpr double DIAMONDS_PER_CRYSTAL = 0.3;
-		if(itemName == Account::COINS)
+		if(itemId == CurrencyId::COINS)
 			return double(count);
 
 		const double diamondValue = double(Economy::PurchaseCoins(account, COINS_PER_DIAMOND));
-		if(itemName == Account::DIAMONDS)
+		if(itemId == CurrencyId::DIAMONDS)
 			return double(count) * diamondValue;
 
-		const int item = Account::ItemIdOf(itemName);
-		if(!item)
+		if(!Account::IsInBag(itemId))
 			return 0;
-		const double diamonds = ItemId::IsCrystal(item) ? DIAMONDS_PER_CRYSTAL : double(ConfigTables::DiamondPrice(item));
-		return double(count) * max(diamonds * diamondValue, Economy::ValueOfItem(account, item));
+		const double diamonds = ItemId::IsCrystal(itemId) ? DIAMONDS_PER_CRYSTAL : double(ConfigTables::DiamondPrice(itemId));
+		return double(count) * max(diamonds * diamondValue, Economy::ValueOfItem(account, itemId));
 	}
 }
 
 CashFlow::CashFlow(Sandbox &server)
-	: server(server), recordedCoins(server.account.Coins()), recordedDiamonds(server.account.Count(Account::DIAMONDS))
+	: server(server), recordedCoins(server.account.Coins()), recordedDiamonds(server.account.Count(CurrencyId::DIAMONDS))
 {}
 
 void CashFlow::BeginDay()
@@ -46,7 +45,7 @@ CashFlow::Day CashFlow::EndDay()
 
 void CashFlow::Record(const Text &source)
 {
-	const int64_t coins = server.account.Coins(), diamonds = server.account.Count(Account::DIAMONDS);
+	const int64_t coins = server.account.Coins(), diamonds = server.account.Count(CurrencyId::DIAMONDS);
 	if(const int64_t gain = coins - exchange(recordedCoins, coins))
 		today.coinsBySource[source] += gain;
 	if(const int64_t gain = diamonds - exchange(recordedDiamonds, diamonds))
@@ -57,11 +56,11 @@ void CashFlow::Record(const Text &source)
 void CashFlow::RecordRequest(const Text &name, const Json &request)
 {
 	Record("by itself");
-	map<Text, int64_t> before = server.account.ItemCounts();
+	Account::Counts before = server.account.ItemCounts();
 	server.OnRequest(request);
-	for(const auto &[itemName, count] : server.account.ItemCounts()) {
-		if(count > before[itemName])
-			today.shotsByRequest[name] += ValueOf(server.account, itemName, count - before[itemName]);
+	for(const auto &[itemId, count] : server.account.ItemCounts()) {
+		if(count > before[itemId])
+			today.shotsByRequest[name] += ValueOf(server.account, itemId, count - before[itemId]);
 	}
 	Record(name);
 }

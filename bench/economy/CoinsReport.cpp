@@ -69,7 +69,7 @@ void PrintBoughtCoins(int cannon, int packs)
 		Obj<Sandbox> server = New<Sandbox>();
 		GiveCannon(server->account, cannon);
 		shots = Economy::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
-		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
+		server->account.Set(CurrencyId::COINS, shots * ConfigTables::WeaponCost(cannon));
 
 		server->StartAnew<TableServer>(1, unsigned(cannon * 1000 + pack + 1));
 		TablePlayer player(*server);

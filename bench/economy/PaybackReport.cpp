@@ -23,7 +23,7 @@ namespace {
 	struct Hour {
 		double staked = 0, paidBack = 0;
 		map<Text, double> coinsBySource;
-		map<Text, int64_t> itemCounts;
+		Account::Counts itemCounts;
 
 		double Payback() const { return paidBack / staked; }
 
@@ -33,8 +33,8 @@ namespace {
 			paidBack += other.paidBack;
 			for(const auto &[source, coins] : other.coinsBySource)
 				coinsBySource[source] += coins;
-			for(const auto &[itemName, count] : other.itemCounts)
-				itemCounts[itemName] += count;
+			for(const auto &[itemId, count] : other.itemCounts)
+				itemCounts[itemId] += count;
 		}
 	};
 
@@ -50,12 +50,12 @@ namespace {
 		Obj<Sandbox> server = NewServer();
 		Account &account = server->account;
 		for(int item : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::LASER1, ItemId::NBOMB})
-			account.Set(Account::Item(item), 0);
+			account.Set(item, 0);
 		GiveCannon(account, cannon);
 		// Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
 		account.Write(Saved::GOLDEN_CATCHES, 50);
 		account.Write(Saved::BOSS_CATCHES, 20);
-		map<Text, int64_t> before = account.ItemCounts();
+		Account::Counts before = account.ItemCounts();
 		LevelProgress level = account.Read(Saved::LEVEL_PROGRESS);
 		level.level = LevelWith(cannon);
 		account.Write(Saved::LEVEL_PROGRESS, level);
@@ -90,8 +90,8 @@ namespace {
 
 		hour.coinsBySource["levels"] = coinsOfLevels;
 		hour.coinsBySource["others"] = others;
-		for(const auto &[itemName, count] : account.ItemCounts())
-			hour.itemCounts[itemName] = count - before[itemName];
+		for(const auto &[itemId, count] : account.ItemCounts())
+			hour.itemCounts[itemId] = count - before[itemId];
 		return hour;
 	}
 
@@ -131,9 +131,9 @@ namespace {
 			printf("  %s %.1f", source.c_str(), coins / all.staked * 100);
 
 		printf("\n        an hour brings");
-		for(const auto &[itemName, number] : all.itemCounts) {
-			if(number && itemName != Account::COINS)
-				printf("  %s %.1f", itemName.c_str(), double(number) / count);
+		for(const auto &[itemId, number] : all.itemCounts) {
+			if(number && itemId != CurrencyId::COINS)
+				printf("  %s %.1f", Account::NameOf(itemId).c_str(), double(number) / count);
 		}
 
 		printf("\n");

@@ -6,7 +6,7 @@ namespace Rivu {
 Obj<Sandbox> NewServer()
 {
 	Obj<Sandbox> server = New<Sandbox>();
-	server->account.Set(Account::COINS, START_COINS);
+	server->account.Set(CurrencyId::COINS, START_COINS);
 	return server;
 }
 

@@ -67,14 +67,14 @@ void Shopper::BuyCrystals()
 	map<int, int64_t> missing;
 	for(auto [crystal, needed] : {pair(ItemId::CRYSTAL_PURPLE, step->purplecrystal), {ItemId::CRYSTAL_BLUE, step->bluecrystal},
 			{ItemId::CRYSTAL_YELLOW, step->yellowcrystal}, {ItemId::CRYSTAL_RED, step->redcrystal}}) {
-		const int64_t lacking = needed - server.account.Count(Account::Item(crystal));
+		const int64_t lacking = needed - server.account.Count(crystal);
 		if(lacking > 0) {
 			missing[crystal] = lacking;
 			price += lacking * ConfigTables::DiamondPrice(crystal);
 		}
 	}
 
-	if(server.account.Count(Account::DIAMONDS) >= price) {
+	if(server.account.Count(CurrencyId::DIAMONDS) >= price) {
 		for(auto [crystal, count] : missing)
 			player.Ask("item", "fish_buy", {{"itemId", ItemId::ToServer(crystal)}, {"count", count}});
 	}

@@ -25,7 +25,7 @@ private:
 	enum class Purchases { FIRST, REPEATED };
 
 	void BuyOffers(const std::vector<Text> &offers, Purchases kind);
-	int64_t Coupons() const { return server.account.Count(Account::COUPONS); }
+	int64_t Coupons() const { return server.account.Count(CurrencyId::COUPONS); }
 
 	SimulatedPlayer &player;
 	Sandbox &server;

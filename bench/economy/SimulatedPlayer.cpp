@@ -158,13 +158,13 @@ void SimulatedPlayer::RecordEvening()
 {
 	const Account &account = server->account;
 	Today().coins = Coins();
-	Today().diamonds = account.Count(Account::DIAMONDS);
+	Today().diamonds = account.Count(CurrencyId::DIAMONDS);
 	Today().shotCost = ConfigTables::WeaponCost(account.Read(Saved::BEST_CANNON));
 	Today().weekday = ServerDay::Weekday(server->Now());
 	Today().dashPoints = account.Read(Saved::DAILY_DASH).rewards.score;
 	Today().missionPoints = account.Read(Saved::MISSIONS).points;
 	for(int colour = 0; colour < 4; ++colour)
-		Today().crystals[colour] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
+		Today().crystals[colour] = account.Count(ItemId::CRYSTAL_PURPLE + colour);
 }
 
 void SimulatedPlayer::OnMessage(const Json &message)
@@ -269,9 +269,9 @@ void SimulatedPlayer::VisitHall(const char *name)
 	for(const Text &line : RequestsOf(name))
 		SendIfDue(line);
 	Advance(LOOK_SECONDS);
-	for(const auto &[itemName, count] : server->account.ItemCounts()) {
+	for(const auto &[itemId, count] : server->account.ItemCounts()) {
 		if(count > 0)
-			discoveries.Note(itemName);
+			discoveries.Note(Account::NameOf(itemId));
 	}
 }
 

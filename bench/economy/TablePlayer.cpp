@@ -218,7 +218,7 @@ void TablePlayer::UseItems()
 	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
 		const bool isLaser = SkillId::IsLaser(skill);
 		const int item = TableServer::ItemOfSkill(skill);
-		if(!server.account.Count(Account::Item(item)))
+		if(!server.account.Count(item))
 			continue;
 
 		UseSkill(ownSeatId, skill, "use");
@@ -233,7 +233,7 @@ void TablePlayer::UseItems()
 	}
 
 	Ask("table_call2", "lottery_task", Json::Object());
-	if(server.account.Count(Account::FURY))
+	if(server.account.Count(ItemId::FURY))
 		return UseSkill(ownSeatId, SkillId::FURY, "use");
 	if(server.account.Read(TableMiniGames::CARDS)) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});

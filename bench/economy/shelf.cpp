@@ -125,33 +125,33 @@ Gain Buy(const Offer &offer, int day)
 		Obj<Sandbox> server = New<Sandbox>();
 		Account &account = server->account;
 		BringToDay(account, day);
-		account.Set(Account::COUPONS, PLENTY_OF_COUPONS);
+		account.Set(CurrencyId::COUPONS, PLENTY_OF_COUPONS);
 
 		// Some offers exist only after the player has looked at them.
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			Ask(*server, {"game", look});
-		const map<Text, int64_t> before = account.ItemCounts();
+		const Account::Counts before = account.ItemCounts();
 		Ask(*server, offer.buy);
 
 		// Measured after the purchase, which may have brought a stronger cannon.
 		const double shot = double(Economy::ShotCost(account));
-		gain.price = PLENTY_OF_COUPONS - account.Count(Account::COUPONS);
+		gain.price = PLENTY_OF_COUPONS - account.Count(CurrencyId::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.laterRequests)
 				Ask(*server, request);
 			Sandbox::SkipTime(double(ServerDay::DAY_SECONDS));
 		}
 
-		for(const auto &[itemName, count] : account.ItemCounts()) {
-			const auto entry = before.find(itemName);
+		for(const auto &[itemId, count] : account.ItemCounts()) {
+			const auto entry = before.find(itemId);
 			const int64_t countBefore = entry == before.end() ? 0 : entry->second;
 			const double more = double(count - countBefore) / offer.times;
-			if(itemName == Account::COINS)
+			if(itemId == CurrencyId::COINS)
 				gain.coins += more / shot;
-			else if(itemName == Account::DIAMONDS)
+			else if(itemId == CurrencyId::DIAMONDS)
 				gain.diamonds += more;
-			else if(const int item = Account::ItemIdOf(itemName))
-				gain.things += Economy::ValueOfItem(account, item, more) / shot;
+			else if(Account::IsInBag(itemId))
+				gain.things += Economy::ValueOfItem(account, itemId, more) / shot;
 		}
 		Sandbox::SetStartTime(startTime);
 	}

@@ -26,7 +26,13 @@ namespace {
 	}
 }
 
-int Account::ItemIdOf(const Text &itemName) { return itemName.starts_with("item:") ? Config::GetItemId(itemName) : 0; }
+Text Account::NameOf(int itemId)
+{
+	if(itemId == ItemId::GANGZHU)
+		return "gangzhu";
+	const Text name = Config::ServerName(itemId);
+	return Texts::Contains(name, ":") ? name : "user:" + name;
+}
 
 Account::Account(Text keptIn) : file(std::move(keptIn))
 {
@@ -61,48 +67,58 @@ void Account::ResetToFirstVisit()
 	LoadBeginning("newcomer.json");
 }
 
-int64_t Account::Count(const Text &itemName) const
+int64_t Account::Count(int itemId) const
 {
-	auto found = itemCounts.find(itemName);
+	auto found = itemCounts.find(itemId);
 	return found == itemCounts.end() ? 0 : found->second;
 }
 
-void Account::Set(const Text &itemName, int64_t count) { itemCounts[itemName] = max<int64_t>(count, 0); }
+void Account::Set(int itemId, int64_t count) { itemCounts[itemId] = max<int64_t>(count, 0); }
 
-void Account::Add(const Text &itemName, int64_t count)
+void Account::Add(int itemId, int64_t count)
 {
-	Set(itemName, Count(itemName) + count);
+	Set(itemId, Count(itemId) + count);
 	if(count > 0)
-		CountAsGain(itemName, count);
+		CountAsGain(itemId, count);
 }
 
-bool Account::Spend(const Text &itemName, int64_t count)
+bool Account::Spend(int itemId, int64_t count)
 {
-	if(count < 0 || Count(itemName) < count)
+	if(count < 0 || Count(itemId) < count)
 		return false;
-	Add(itemName, -count);
+	Add(itemId, -count);
 	return true;
 }
 
 void Account::AddRewards(const Json &rewards)
 {
-	for(const Json &reward : rewards.Items())
-		Add(reward.At("name").ToText(), reward.At("count").As<int64_t>());
+	for(const Json &reward : rewards.ItemsOrSelf())
+		Add(Config::GetItemId(reward.At("name").ToText()), reward.At("count").As<int64_t>());
 }
 
-Json Account::ToJson(const map<Text, int64_t> &counts)
+Json Account::ToJson(const Counts &counts)
 {
 	Json listed = Json::Object();
-	for(const auto &[itemName, count] : counts)
-		listed.Set(itemName, count);
+	for(const auto &[itemId, count] : counts)
+		listed.Set(NameOf(itemId), count);
 	return listed;
 }
 
-void Account::CountAsGain(const Text &itemName, int64_t count)
+Account::Counts Account::ReadCounts(const Json &listed)
 {
-	totalGains[itemName] += count;
+	Counts counts;
+	for(const auto &[name, count] : listed.Members()) {
+		if(const int itemId = Config::GetItemId(name))
+			counts[itemId] += count.As<int64_t>();
+	}
+	return counts;
+}
+
+void Account::CountAsGain(int itemId, int64_t count)
+{
+	totalGains[itemId] += count;
 	if(onGain)
-		onGain(itemName, count);
+		onGain(itemId, count);
 }
 
 Text Account::ToText() const
@@ -127,13 +143,11 @@ bool Account::Save()
 // Reads all of it or changes nothing.
 void Account::Load(const Json &saved)
 {
-	map<Text, int64_t> counts = itemCounts, gains = totalGains;
-	for(const auto &[itemName, count] : saved.At("things").Members())
-		counts[itemName] = count.As<int64_t>();
-	if(Json won = saved.At("won")) {
-		for(const auto &[itemName, count] : won.Members())
-			gains[itemName] = count.As<int64_t>();
-	}
+	Counts counts = ReadCounts(saved.At("things")), gains;
+	if(Json won = saved.At("won"))
+		gains = ReadCounts(won);
+	counts.insert(itemCounts.begin(), itemCounts.end());
+	gains.insert(totalGains.begin(), totalGains.end());
 
 	for(auto [name, loaded] : saved.At("notes").Members()) {
 		// Adds members that newcomer.json has and an older version did not write.

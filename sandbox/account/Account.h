@@ -4,69 +4,16 @@
 #include "client/core/ItemId.h"
 
 namespace Rivu {
-// The player's belongings in the lobby, at the tables and at the machines. They are counted under the names that rewards use: an item's
-// name is "item:13101", and money counts as an item, too, "user:chip".
+// The player's belongings in the lobby, at the tables and at the machines: how many there are of each ItemId, and of each CurrencyId.
 class Account {
 public:
 	static constexpr int64_t USER_ID = 10001;
-	static constexpr const char *COINS = "user:chip";
-	static constexpr const char *DIAMONDS = "user:diamond";
-	static constexpr const char *MEDALS = "user:coupon";
-	static constexpr const char *COUPONS = "user:conch";
-	// Balls for the pinball that were a reward; Saved::BOUGHT_BALLS has the others.
-	static constexpr const char *GOLDEN_BALLS = "gangzhu";
-	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
-#define ITEM(name) static constexpr const char *name = ITEM_NAME<ItemId::name>
-
-	// Skills.
-	ITEM(LOCK);
-	ITEM(FREEZE);
-	ITEM(SUMMON);
-	ITEM(FURY);
-	ITEM(LASER1);
-	ITEM(LASER2);
-	ITEM(LASER3);
-	ITEM(LASER4);
-	ITEM(NBOMB);
-	ITEM(SUPER_NBOMB);
-
-	// Crystals.
-	ITEM(CRYSTAL_PURPLE);
-	ITEM(CRYSTAL_BLUE);
-	ITEM(CRYSTAL_YELLOW);
-	ITEM(CRYSTAL_RED);
-	ITEM(CRYSTAL_RAW);
-
-	// Cannons, and items that make them stronger.
-	ITEM(DRAGON_BATTERY);
-	ITEM(LASER_BATTERY);
-	ITEM(CAISHENPAO);
-	ITEM(VIOLET_WAVE);
-	ITEM(BLUE_TIDE);
-	ITEM(GUARDIAN);
-	ITEM(GUARDIAN_CORE);
-	ITEM(HORNET);
-	ITEM(TREASURE);
-
-	// Wings and relics.
-	ITEM(WING_LIGHT);
-	ITEM(WING_ROYAL);
-	ITEM(WINGBOX_BUTTERFLY);
-	ITEM(WINGBOX_ANGEL);
-	ITEM(RELIC_BELL);
-	ITEM(RELIC_BASIN);
-	ITEM(RELIC_WING);
-
-	// Other items.
-	ITEM(LASERBOX1);
-	ITEM(LASERBOX3);
-	ITEM(TORPEDO_SHARK);
-	ITEM(MONOPOLY_DICE);
-	ITEM(COOKIE);
-#undef ITEM
-	static Text Item(int itemId) { return "item:" + ItemId::ServerText(itemId); }
-	// The item with that name, as ItemId counts them; 0 for coins and other money.
-	static int ItemIdOf(const Text &itemName);
+	// How many of each item, {{ItemId::FURY, 20}}.
+	using Counts = std::map<int, int64_t>;
+	// As files and messages call an item: "item:13104", "user:chip". Config::GetItemId finds the item for such a name.
+	static Text NameOf(int itemId);
+	// Neither money nor a ball for the pinball, which counts its own.
+	static bool IsInBag(int itemId) { return ItemId::IsItem(itemId) && itemId != ItemId::GANGZHU; }
 
 	// With a file the account is kept from one start to the next, from the player's first visit on. Without one it lives in memory,
 	// and begins with player.json: somebody who has played for a while.
@@ -82,42 +29,46 @@ public:
 	void ResetToFirstVisit();
 	~Account() { Save(); }
 
-	int64_t Count(const Text &itemName) const;
-	int64_t Coins() const { return Count(COINS); }
+	int64_t Count(int itemId) const;
+	int64_t Coins() const { return Count(CurrencyId::COINS); }
 	// Does not count as a gain.
-	void Set(const Text &itemName, int64_t count);
+	void Set(int itemId, int64_t count);
 	// Counts as a gain, which the client shows to the player.
-	void Add(const Text &itemName, int64_t count);
+	void Add(int itemId, int64_t count);
 	// Gives back what was spent: no gain.
-	void Refund(const Text &itemName, int64_t count) { Set(itemName, Count(itemName) + count); }
+	void Refund(int itemId, int64_t count) { Set(itemId, Count(itemId) + count); }
 	// Takes nothing when there is too little.
-	bool Spend(const Text &itemName, int64_t count);
+	bool Spend(int itemId, int64_t count);
 
-	// An item and its count, {Account::FURY, 20}.
+	// An item and its count, {ItemId::FURY, 20}.
 	struct Reward {
-		Text itemName;
+		int itemId;
 		int64_t count;
-		bool IsCoins() const { return itemName == COINS; }
+		bool IsCoins() const { return itemId == CurrencyId::COINS; }
+		// As messages have it, {"name": "item:13104", "count": 20}.
+		operator Json() const { return {{"name", NameOf(itemId)}, {"count", count}}; }
 	};
 
-	// Turns {{Account::COINS, 1000}} into the list that messages have: [{"name": "user:chip", "count": 1000}].
+	// Turns {{CurrencyId::COINS, 1000}} into the list that messages have: [{"name": "user:chip", "count": 1000}].
 	template <class T = std::initializer_list<Reward>> static Json Rewards(const T &counts)
 	{
 		Json rewards = Json::Array();
-		for(const auto &[itemName, count] : counts)
-			rewards.Append({{"name", itemName}, {"count", count}});
+		for(const auto &[itemId, count] : counts)
+			rewards.Append(Reward{itemId, count});
 		return rewards;
 	}
 
 	// Pays a list of that form. For rewards to which a relic adds, there is Relics::PayWithBonus.
 	void AddRewards(const Json &rewards);
-	// {"user:chip": 1000}
-	static Json ToJson(const std::map<Text, int64_t> &counts);
-	const std::map<Text, int64_t> &ItemCounts() const { return itemCounts; }
+	// As messages have it, {"user:chip": 1000}.
+	static Json ToJson(const Counts &counts);
+	// Reads what ToJson has written.
+	static Counts ReadCounts(const Json &listed);
+	const Counts &ItemCounts() const { return itemCounts; }
 	// How much of each item the player has been given in all. It never decreases, so the client can tell which gains it has not shown yet.
-	const std::map<Text, int64_t> &Gains() const { return totalGains; }
+	const Counts &Gains() const { return totalGains; }
 	// Counts something as a gain that is in the account already.
-	void CountAsGain(const Text &itemName, int64_t count);
+	void CountAsGain(int itemId, int64_t count);
 
 	// The saved values are everything else about the player: the name, the progress in a feature, the gifts claimed today.
 	template <class T> T Read(const SavedValue<T> &value) const { return ReadSaved(savedValues, value); }
@@ -147,7 +98,7 @@ public:
 	bool Save();
 
 	// Called for each gain.
-	std::function<void(const Text &itemName, int64_t count)> onGain;
+	std::function<void(int itemId, int64_t count)> onGain;
 
 private:
 	// Grows by one whenever older versions could not go on with the file.
@@ -156,7 +107,7 @@ private:
 	void LoadBeginning(const char *fileName);
 
 	Text file, savedText;
-	std::map<Text, int64_t> itemCounts, totalGains;
+	Counts itemCounts, totalGains;
 	Json savedValues = Json::Object();
 };
 }

@@ -1,6 +1,7 @@
 #include "Cashier.h"
 
 #include "Relics.h"
+#include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "engine/core/Log.h"
 
@@ -21,18 +22,14 @@ namespace {
 	}
 
 	// Relics add coins to purchases; medals are won, and buy what they promise.
-	bool HasBonus(const Goods &goods) { return goods.currency != Goods::MEDALS && goods.content.Has(Account::COINS); }
+	bool HasBonus(const Goods &goods) { return goods.currency != Goods::MEDALS && goods.content.contains(CurrencyId::COINS); }
 
 	// Deliveries have short names for money: "chip" for "user:chip".
 	Json DeliveryContent(const Goods &goods)
 	{
-		static const map<Text, const char *> SHORT_NAMES{
-			{Account::COINS, "chip"}, {Account::DIAMONDS, "diamond"}, {Account::COUPONS, "conch"}};
 		Json content = Json::Object();
-		for(const auto &[itemName, count] : goods.content.Members()) {
-			auto shortName = SHORT_NAMES.find(itemName);
-			content.Set(shortName == SHORT_NAMES.end() ? itemName : shortName->second, count);
-		}
+		for(const auto &[itemId, count] : goods.content)
+			content.Set(Config::ServerName(itemId), count);
 		return content;
 	}
 
@@ -42,7 +39,7 @@ namespace {
 		const Obj<Config::ProductConf> product = Config::GetProduct(prodId);
 		const bool costsMoney = product && product->prodType == Config::ProductConf::MONEY;
 		const int64_t coupons = Cashier::PriceOf(prodId) * (costsMoney ? GameRules::COUPONS_PER_DOLLAR : 1);
-		return {.price = coupons, .content = {{Account::COUPONS, coupons}}};
+		return {.price = coupons, .content = {{CurrencyId::COUPONS, coupons}}};
 	}
 }
 
@@ -57,8 +54,8 @@ optional<Goods> Cashier::FindGoods(const Text &prodId) const
 	for(Seller seller : Sellers()) {
 		if(optional<Goods> goods = seller(server, prodId)) {
 			if(HasBonus(*goods)) {
-				const int64_t coins = goods->content.At(Account::COINS).As<int64_t>();
-				goods->content.Set(Account::COINS, Relics::WithPurchaseBonus(server.account, coins));
+				int64_t &coins = goods->content.at(CurrencyId::COINS);
+				coins = Relics::WithPurchaseBonus(server.account, coins);
 			}
 			return goods;
 		}
@@ -75,7 +72,7 @@ Text Cashier::PlaceOrder(const Text &prodId)
 	Account &account = server.account;
 
 	if(!account.Has(FIRST_ORDER_TIME))
-		account.Write(FIRST_ORDER_TIME, int64_t(server.Now()));
+		account.Write(FIRST_ORDER_TIME, server.NowSeconds());
 	account.Increase(ORDER_COUNT);
 	const Text orderId = to_string(account.Read(FIRST_ORDER_TIME)) + "-" + to_string(account.Read(ORDER_COUNT));
 
@@ -108,7 +105,7 @@ void Cashier::ConfirmPayment(const Text &orderId)
 bool Cashier::Buy(const Goods &goods)
 {
 	if(goods.currency == Goods::MONEY ||
-		!server.account.Spend(goods.currency == Goods::MEDALS ? Account::MEDALS : Account::COUPONS, goods.price))
+		!server.account.Spend(goods.currency == Goods::MEDALS ? CurrencyId::MEDALS : CurrencyId::COUPONS, goods.price))
 		return false;
 	Deliver(goods);
 	return true;
@@ -148,8 +145,8 @@ void Cashier::Update()
 
 void Cashier::Deliver(const Goods &goods)
 {
-	for(const auto &[itemName, count] : goods.content.Members())
-		server.account.Add(itemName, count.As<int64_t>());
+	for(const auto &[itemId, count] : goods.content)
+		server.account.Add(itemId, count);
 	if(goods.onDelivery)
 		goods.onDelivery();
 	if(goods.currency != Goods::MEDALS)

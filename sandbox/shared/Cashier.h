@@ -11,8 +11,8 @@ struct Goods {
 	Currency currency = COUPONS;
 	// In that currency; money is counted in dollars.
 	int64_t price = 0;
-	// {Account::COINS: 60000, Account::LOCK: 2}
-	Json content = Json::Object();
+	// {{CurrencyId::COINS, 60'000}, {ItemId::LOCK, 2}}
+	Account::Counts content{};
 	// Called with the delivery, for all that is no item in the account.
 	std::function<void()> onDelivery{};
 	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].

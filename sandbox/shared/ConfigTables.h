@@ -8,7 +8,5 @@ struct ConfigTables {
 	static int WeaponCost(int weaponId);
 	// The item's price in diamonds.
 	static int DiamondPrice(int itemId);
-	// The name in the account for an item of the tables.
-	static Text RewardName(int itemId);
 };
 }

@@ -17,7 +17,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// When the visit began by which purchases are computed.
-	const SavedValue<double> VISIT_START{"visitStart"};
+	const SavedValue<int64_t> VISIT_START{"visitStart"};
 	// The highest that a shot has cost the player by then. Purchases do not fall below it.
 	const SavedValue<int64_t> HIGHEST_SHOT_COST{"highestShotCost"};
 
@@ -100,7 +100,7 @@ double Economy::EarnedShare(const Account &account, int64_t shotCost)
 int Economy::ScarcestCrystal(const Account &account, int rank)
 {
 	array colors{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
-	ranges::stable_sort(colors, {}, [&](int color) { return account.Count(Account::Item(color)); });
+	ranges::stable_sort(colors, {}, [&](int color) { return account.Count(color); });
 	return colors[size_t(rank) % size(colors)];
 }
 
@@ -146,13 +146,13 @@ int64_t Economy::PriceWithoutPack(const Account &account, int64_t coins, int64_t
 
 void Economy::UpdateRates(Sandbox &server)
 {
-	constexpr double VISIT_SECONDS = 18 * DateTime::HOUR_SECONDS;
+	constexpr int64_t VISIT_SECONDS = 18 * DateTime::HOUR_SECONDS;
 	server.Start<GiftRate>();
 	Account &account = server.account;
 	// A visit may last over midnight.
-	if(abs(server.Now() - account.Read(VISIT_START)) < VISIT_SECONDS)
+	if(abs(server.NowSeconds() - account.Read(VISIT_START)) < VISIT_SECONDS)
 		return;
-	account.Write(VISIT_START, server.Now());
+	account.Write(VISIT_START, server.NowSeconds());
 	PurchaseCannon::BeginVisit(account);
 	account.Write(HIGHEST_SHOT_COST, max({ShotCost(account), account.Read(HIGHEST_SHOT_COST), account.Read(GIFT_COINS_PER_SHOT)}));
 }

@@ -87,7 +87,7 @@ Json FreeCoinState::PaymentToJson(int64_t base, int factor, int vip, int64_t vip
 		{"vip", vip},
 		{"baseChip", base},
 		{"factor", factor},
-		{"rewards", Account::Rewards({{Account::COINS, base * factor + vipCoins}})},
+		{"rewards", Account::Rewards({{CurrencyId::COINS, base * factor + vipCoins}})},
 	};
 }
 }

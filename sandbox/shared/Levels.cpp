@@ -55,9 +55,9 @@ namespace {
 		const bool isMilestone = IsMilestone(level + 1);
 		// Players get back about three of a hundred coins that they have staked. A milestone pays for two levels.
 		const int64_t coins = max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isMilestone ? 2 : 1));
-		Json gain = Account::Rewards({{Account::COINS, Numbers::RoundToSignificant(double(coins), 2)}});
+		Json gain = Account::Rewards({{CurrencyId::COINS, Numbers::RoundToSignificant(double(coins), 2)}});
 		if(isMilestone)
-			gain.Append({{"name", Account::DIAMONDS}, {"count", 10 * min(level + 1, MAX_DIAMONDS_LEVEL)}});
+			gain.Append(Account::Reward{CurrencyId::DIAMONDS, 10 * min(level + 1, MAX_DIAMONDS_LEVEL)});
 		return gain;
 	}
 
@@ -166,9 +166,11 @@ void Levels::GiveExtras(Sandbox &server)
 	const int level = LevelOf(server.account);
 	if(!IsMilestone(level + 2))
 		return;
-	Json gain{{"dmd", EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS}, {Account::FREEZE, SKILL_ITEMS}};
-	server.account.AddRewards(Account::Rewards({{Account::DIAMONDS, EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS},
-		{Account::FREEZE, SKILL_ITEMS}}));
+	const Account::Counts skills{{ItemId::LOCK, SKILL_ITEMS}, {ItemId::FREEZE, SKILL_ITEMS}};
+	server.account.Add(CurrencyId::DIAMONDS, EXTRA_DIAMONDS);
+	server.account.AddRewards(Account::Rewards(skills));
+	Json gain = Account::ToJson(skills);
+	gain.Set("dmd", EXTRA_DIAMONDS);
 	server.Send("lvup", {{"userId", Account::USER_ID}, {"uLv", level}, {"gain", gain}});
 }
 

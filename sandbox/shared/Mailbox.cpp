@@ -20,7 +20,7 @@ namespace {
 			.from = "System",
 			.time = "2026-12-01 10:00:00",
 			.text = "string_letter_welcome",
-			.gifts = Account::Rewards({{Account::COINS, 5000}}),
+			.gifts = Account::Rewards({{CurrencyId::COINS, 5000}}),
 		},
 		{
 			.id = 2,
@@ -152,12 +152,12 @@ void Mailbox::SendPaidMail(Sandbox &server, const Text &from, const Text &text, 
 	server.Send("message", result);
 }
 
-void Mailbox::WriteUnclaimed(Account &account, double now, const Text &from, const map<Text, int64_t> &itemCounts, const Text &text)
+void Mailbox::WriteUnclaimed(Account &account, double now, const Text &from, const Account::Counts &itemCounts, const Text &text)
 {
 	Json gifts = Json::Array();
-	for(const auto &[itemName, count] : itemCounts) {
+	for(const auto &[itemId, count] : itemCounts) {
 		if(count)
-			gifts.Append({{"name", itemName}, {"count", count}});
+			gifts.Append(Account::Reward{itemId, count});
 	}
 	if(gifts.Size())
 		WriteMail(account, now, SYSTEM, from, text, gifts);

@@ -34,7 +34,7 @@ struct Mailbox {
 	// A mail that need not be opened: its gifts are paid at once, and the client is told.
 	static void SendPaidMail(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// A mail with rewards that were earned and not claimed in time; none when there are no such rewards.
-	static void WriteUnclaimed(Account &account, double now, const Text &from, const std::map<Text, int64_t> &itemCounts, const Text &text);
+	static void WriteUnclaimed(Account &account, double now, const Text &from, const Account::Counts &itemCounts, const Text &text);
 
 	// All mails that the player can see, newest first.
 	static std::vector<SavedMail> VisibleMails(const Account &account);

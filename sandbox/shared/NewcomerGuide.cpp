@@ -41,7 +41,7 @@ namespace {
 			{"task_process", progress.done},
 			{"task_target", progress.CurrentTask().target},
 			{"is_end", 0},
-			{"task_rewards", Account::Rewards({{Account::COINS, progress.CurrentTask().rewardCoins}})},
+			{"task_rewards", Account::Rewards({{CurrencyId::COINS, progress.CurrentTask().rewardCoins}})},
 		};
 	}
 
@@ -109,7 +109,7 @@ bool NewcomerGuide::PayTask(Sandbox &server)
 	GuideProgress progress = account.Read(GUIDE_PROGRESS);
 	if(progress.IsOver() || progress.done < progress.CurrentTask().target)
 		return false;
-	account.Add(Account::COINS, progress.CurrentTask().rewardCoins);
+	account.Add(CurrencyId::COINS, progress.CurrentTask().rewardCoins);
 	++progress.task;
 	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.CurrentTask());
 	account.Write(GUIDE_PROGRESS, progress);

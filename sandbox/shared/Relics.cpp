@@ -1,5 +1,6 @@
 #include "Relics.h"
 
+#include "client/tables/Items.h"
 #include "sandbox/calendar/ServerDay.h"
 
 using namespace std;
@@ -22,7 +23,7 @@ bool Relics::Upgrade(Account &account, int relicId)
 {
 	if(!ItemId::IsRelic(relicId) || Level(account, relicId) == HIGHEST_LEVEL)
 		return false;
-	if(!account.Spend(Account::Item(relicId), PiecesNeeded(account, relicId)))
+	if(!account.Spend(relicId, PiecesNeeded(account, relicId)))
 		return false;
 	account.Increase(SavedLevel(relicId));
 	return true;
@@ -31,24 +32,24 @@ bool Relics::Upgrade(Account &account, int relicId)
 void Relics::AddBonus(const Account &account, Json &answer, int relicId)
 {
 	if(int percent = BonusPercent(account, relicId))
-		answer.Set("artifact_addition", {{"itemId", Account::Item(relicId)}, {"ratio", percent}});
+		answer.Set("artifact_addition", {{"itemId", Account::NameOf(relicId)}, {"ratio", percent}});
 }
 
 void Relics::PayWithBonus(Account &account, Json &answer, const Text &rewards)
 {
 	if(!answer.At(rewards).IsArray())
-		throw Error("the answer lists no \"" + rewards + "\" to pay: Account::Rewards({{Account::COINS, 5}})");
+		throw Error("the answer lists no \"" + rewards + "\" to pay: Account::Rewards({{CurrencyId::COINS, 5}})");
 	Json paid = Json::Array();
 	bool hasBonus = false;
 
 	for(const Json &reward : answer.At(rewards).Items()) {
 		Json raised = reward;
-		const Text name = reward.At("name").ToText();
+		const int itemId = Config::GetItemId(reward.At("name").ToText());
 		const int64_t count = reward.At("count").As<int64_t>();
-		const int64_t withBonus = name == Account::COINS ? WithRewardBonus(account, count) : count;
+		const int64_t withBonus = itemId == CurrencyId::COINS ? WithRewardBonus(account, count) : count;
 		hasBonus |= withBonus > count;
 		raised.Set("count", withBonus);
-		account.Add(name, withBonus);
+		account.Add(itemId, withBonus);
 		paid.Append(raised);
 	}
 
@@ -69,7 +70,7 @@ optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shot
 	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
 	if(account.Coins() >= refilled)
 		return {};
-	account.Set(Account::COINS, refilled);
+	account.Set(CurrencyId::COINS, refilled);
 	return refilled;
 }
 }

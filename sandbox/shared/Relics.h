@@ -17,7 +17,7 @@ struct Relics {
 	static int PiecesNeeded(const Account &account, int relicId) { return PiecesNeededAt(Level(account, relicId)); }
 	// How many pieces are missing for the last level.
 	static int PiecesMissing(const Account &account, int relicId);
-	static int Pieces(const Account &account, int relicId) { return int(account.Count(Account::Item(relicId))); }
+	static int Pieces(const Account &account, int relicId) { return int(account.Count(relicId)); }
 	static bool Upgrade(Account &account, int relicId);
 
 	// The basin adds to rewards, the wing to purchases.

@@ -38,29 +38,28 @@ int64_t SpareItems::DiamondValue(int itemId, int64_t count)
 	return count * (ItemId::IsRelic(itemId) ? RELIC_DIAMONDS : CANNON_OR_WINGS_DIAMONDS);
 }
 
-bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int64_t more)
+bool SpareItems::WouldBeSpare(const Account &account, int itemId, int64_t more)
 {
-	const int itemId = Account::ItemIdOf(itemName);
-	return itemId && SpareCount(account, itemId, account.Count(itemName) + more);
+	return SpareCount(account, itemId, account.Count(itemId) + more);
 }
 
 int SpareItems::RelicOrLaser(const Account &account, int relic)
 {
-	return WouldBeSpare(account, Account::Item(relic)) ? WeaponCards::LaserForGift(account) : relic;
+	return WouldBeSpare(account, relic) ? WeaponCards::LaserForGift(account) : relic;
 }
 
 Json SpareItems::UsefulRewards(const Account &account, initializer_list<Account::Reward> rewards)
 {
 	vector<Account::Reward> prizes;
-	for(auto [itemName, count] : rewards) {
-		if(WouldBeSpare(account, itemName, count)) {
-			count = DiamondValue(Account::ItemIdOf(itemName), count);
-			itemName = Account::DIAMONDS;
+	for(auto [itemId, count] : rewards) {
+		if(WouldBeSpare(account, itemId, count)) {
+			count = DiamondValue(itemId, count);
+			itemId = CurrencyId::DIAMONDS;
 		}
 
-		auto known = ranges::find(prizes, itemName, &Account::Reward::itemName);
+		auto known = ranges::find(prizes, itemId, &Account::Reward::itemId);
 		if(known == prizes.end())
-			prizes.push_back({itemName, count});
+			prizes.push_back({itemId, count});
 		else
 			known->count += count;
 	}

@@ -12,15 +12,12 @@ struct SpareItems {
 	// How many of `count` have no use.
 	static int64_t SpareCount(const Account &account, int itemId, int64_t count);
 
-	static int64_t SpareCount(const Account &account, int itemId)
-	{
-		return SpareCount(account, itemId, account.Count(Account::Item(itemId)));
-	}
+	static int64_t SpareCount(const Account &account, int itemId) { return SpareCount(account, itemId, account.Count(itemId)); }
 
 	// The price of the exchange.
 	static int64_t DiamondValue(int itemId, int64_t count);
 	// Whether some of the pieces would have no use if the player got `more` of them.
-	static bool WouldBeSpare(const Account &account, const Text &itemName, int64_t more = 1);
+	static bool WouldBeSpare(const Account &account, int itemId, int64_t more = 1);
 	// A piece of that relic, or a laser when the relic is complete.
 	static int RelicOrLaser(const Account &account, int relic);
 	// The rewards as messages list them, with diamonds in place of items without use.

@@ -83,11 +83,11 @@ int64_t WeaponCards::Spend(Account &account, int card, int count)
 	return sum;
 }
 
-void WeaponCards::MarkBought(Account &account, const Json &itemCounts)
+void WeaponCards::MarkBought(Account &account, const Account::Counts &itemCounts)
 {
-	for(int card : views::keys(CARD_SHOTS)) {
-		if(Text itemName = Account::Item(card); itemCounts.Has(itemName))
-			account.Increase(BoughtCards(card), itemCounts.At(itemName).As<int>());
+	for(auto [itemId, count] : itemCounts) {
+		if(IsCard(itemId))
+			account.Increase(BoughtCards(itemId), int(count));
 	}
 }
 
@@ -101,7 +101,7 @@ void WeaponCards::KeepValue(Account &account, int card, int64_t coins)
 void WeaponCards::KeepAllValues(Account &account)
 {
 	for(int card : views::keys(CARD_SHOTS)) {
-		if(int64_t count = account.Count(Account::Item(card))) {
+		if(int64_t count = account.Count(card)) {
 			const int64_t won = max<int64_t>(count - account.Read(BoughtCards(card)), 0);
 			vector<int64_t> values = account.Read(KeptCardValues(card));
 			values.resize(size_t(won), llround(ValueNow(account, card)));

@@ -26,8 +26,8 @@ struct WeaponCards {
 
 	// Takes the oldest cards out of the bag, and returns what they pay.
 	static int64_t Spend(Account &account, int card, int count = 1);
-	// Marks the cards among the items of a purchase, {"item:13106": 2}.
-	static void MarkBought(Account &account, const Json &itemCounts);
+	// Marks the cards among the items of a purchase.
+	static void MarkBought(Account &account, const Account::Counts &itemCounts);
 	// Saves what a card pays that was made out of others: as much as they would have paid.
 	static void KeepValue(Account &account, int card, int64_t coins);
 	// Saves what all won cards pay with the present cannon, before the player gets a better one.

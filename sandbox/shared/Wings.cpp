@@ -13,7 +13,7 @@ namespace {
 	{
 		map<int, optional<int64_t>> endTimes = account.Read(Saved::OWNED_WINGS).endTimes;
 		for(int id = ItemId::WING_TIME; id <= ItemId::LAST_WING; ++id) {
-			const int64_t hours = account.Count(Account::Item(id));
+			const int64_t hours = account.Count(id);
 			if(!hours)
 				continue;
 			optional<int64_t> &end = endTimes.try_emplace(id, 0).first->second;
@@ -78,7 +78,7 @@ bool Wings::ArePermanent(const Account &account, int wingsId)
 
 bool Wings::OwnsPermanently(const Account &account, int wingsOrBoxId)
 {
-	return account.Count(Account::Item(wingsOrBoxId)) || ArePermanent(account, WingsInBox(wingsOrBoxId).value_or(wingsOrBoxId));
+	return account.Count(wingsOrBoxId) || ArePermanent(account, WingsInBox(wingsOrBoxId).value_or(wingsOrBoxId));
 }
 
 Json Wings::SecondsLeft(const Account &account, double now)
@@ -98,8 +98,8 @@ void Wings::ConvertHours()
 	const map<int, optional<int64_t>> endTimes = EndTimes(account, server.Now());
 	bool hasHours = false;
 	for(const auto &[id, end] : endTimes) {
-		if(account.Count(Account::Item(id))) {
-			account.Set(Account::Item(id), 0);
+		if(account.Count(id)) {
+			account.Set(id, 0);
 			hasHours = true;
 		}
 	}

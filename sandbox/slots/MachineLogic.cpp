@@ -89,7 +89,7 @@ Json MachineLogic::Choose(const Json &params)
 	return RunRequest([&] { return DealChoice(params); });
 }
 
-void MachineLogic::CountGain() { account.CountAsGain(Account::COINS, exchange(uncountedWin, 0)); }
+void MachineLogic::CountGain() { account.CountAsGain(CurrencyId::COINS, exchange(uncountedWin, 0)); }
 
 int64_t MachineLogic::FirstBet(const Json &rules, const Account &account)
 {
@@ -225,7 +225,7 @@ void MachineLogic::PayWin(int64_t win)
 {
 	totals.won += win;
 	// Becomes a gain when the feature is over: until then the machine shows the sum.
-	account.Set(Account::COINS, account.Coins() + win);
+	account.Set(CurrencyId::COINS, account.Coins() + win);
 	uncountedWin += win;
 }
 
@@ -302,7 +302,7 @@ void MachineLogic::ChargeSpin(const Round &round)
 		return;
 	}
 	++totals.spins;
-	account.Add(Account::COINS, -round.bet);
+	account.Add(CurrencyId::COINS, -round.bet);
 	totals.paid += round.bet;
 	lastBet = round.bet;
 	Bets::Remember(account, round.bet, LowestBet());

@@ -39,7 +39,7 @@ MachineLogic::Snapshot MachineLogic::TakeSnapshot()
 void MachineLogic::Restore(Snapshot &snapshot)
 {
 	Serialize(snapshot.archive);
-	account.Set(Account::COINS, snapshot.coins);
+	account.Set(CurrencyId::COINS, snapshot.coins);
 	totals = snapshot.totals;
 }
 

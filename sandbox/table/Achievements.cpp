@@ -167,9 +167,9 @@ ANSWER("game_get_achievement_reward")
 
 	const int relicsBefore = GoalProgress(account).Points() / POINTS_PER_RELIC;
 	const int64_t coins = GoalProgress::MarkClaimed(account, *goal);
-	Json rewards = Account::Rewards({{Account::COINS, coins}});
+	Json rewards = Account::Rewards({{CurrencyId::COINS, coins}});
 	if(GoalProgress(account).Points() / POINTS_PER_RELIC > relicsBefore)
-		rewards.Append({{"name", Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN))}, {"count", 1}});
+		rewards.Append(Account::Reward{SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN), 1});
 	account.AddRewards(rewards);
 
 	const Json claimed{

@@ -18,7 +18,7 @@ namespace {
 	struct BenefitState {
 		int day = 0, claimedCount = 0;
 		// The wait begins with the first request.
-		optional<double> waitStartTime{};
+		optional<int64_t> waitStartTime{};
 		SAVED(day, claimedCount, waitStartTime);
 	};
 	const SavedValue<BenefitState> BENEFITS{"benefits"};
@@ -41,10 +41,10 @@ namespace {
 		return server.account.Coins() < max<int64_t>(ConfigTables::WeaponCost(CannonLevel::FIRST), lowestBet);
 	}
 
-	BenefitState BenefitAt(const Account &account, double now)
+	BenefitState BenefitAt(const Account &account, int64_t now)
 	{
 		BenefitState benefit = account.Read(BENEFITS);
-		if(int today = ServerDay::DayNumber(now); benefit.day != today)
+		if(int today = ServerDay::DayNumber(double(now)); benefit.day != today)
 			benefit = {.day = today};
 		// The clock may have stood ahead at that time.
 		if(benefit.waitStartTime > now)
@@ -66,7 +66,7 @@ namespace {
 		if(!isNewDay || account.Coins() >= gift)
 			return;
 
-		account.Add(Account::COINS, gift);
+		account.Add(CurrencyId::COINS, gift);
 		server.Send("fish_benefits",
 			{
 				{"action", "yesterday_send"},
@@ -82,7 +82,7 @@ namespace {
 		if(!IsBenefitNeeded(server))
 			return;
 
-		const BenefitState benefit = BenefitAt(server.account, server.Now());
+		const BenefitState benefit = BenefitAt(server.account, server.NowSeconds());
 		if(benefit.claimedCount >= TIMES_A_DAY)
 			return server.Send("fish_benefits", {{"action", "useup"}});
 
@@ -93,7 +93,7 @@ namespace {
 				{"userId", Account::USER_ID},
 				{"leftTimes", TIMES_A_DAY - benefit.claimedCount},
 				{"sendChips", BenefitCoins(server.account)},
-				{"senconds", int(max(*benefit.waitStartTime + WAIT_SECONDS - server.Now(), 0.))},
+				{"senconds", max<int64_t>(*benefit.waitStartTime + WAIT_SECONDS - server.NowSeconds(), 0)},
 			});
 	}
 
@@ -101,16 +101,16 @@ namespace {
 	{
 		PayNewDay(server);
 		Account &account = server.account;
-		BenefitState benefit = BenefitAt(account, server.Now());
+		BenefitState benefit = BenefitAt(account, server.NowSeconds());
 
 		const bool isDue = IsBenefitNeeded(server) && benefit.claimedCount < TIMES_A_DAY &&
-			server.Now() >= *benefit.waitStartTime + WAIT_SECONDS;
+			server.NowSeconds() >= *benefit.waitStartTime + WAIT_SECONDS;
 		const int64_t coins = isDue ? BenefitCoins(account) : 0;
 		if(isDue) {
 			++benefit.claimedCount;
 			benefit.waitStartTime.reset();
 			account.Write(BENEFITS, benefit);
-			account.Add(Account::COINS, coins);
+			account.Add(CurrencyId::COINS, coins);
 		}
 
 		server.Send("fish_benefits",

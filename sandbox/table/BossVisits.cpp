@@ -61,7 +61,7 @@ namespace {
 		const int count = table.rng.Between(1, 3);
 		caught.items.Append({{"itemId", laser}, {"count", count}});
 		if(caught.isOwn)
-			server.account.Add(Account::Item(laser), count);
+			server.account.Add(laser, count);
 	}
 }
 
@@ -245,7 +245,7 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 			{"lose", isDying ? coins : 0},
 			{"fishId", fishId},
 			{"leftHp", 0},
-			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})},
+			{"rewards", Account::Rewards({{CurrencyId::COINS, coins}})},
 		});
 }
 

@@ -25,7 +25,7 @@ namespace {
 		for(int level = 1; level <= VipStatus(account).level; ++level)
 			skins.push_back(SkinId::OfVip(level));
 		for(int skin : ITEM_SKINS) {
-			if(account.Count(Account::Item(Config::paotais.At(skin).item_id)))
+			if(account.Count(Config::paotais.At(skin).item_id))
 				skins.push_back(skin);
 		}
 
@@ -57,7 +57,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || ranges::count(OwnedSkins(server.account), SkinId::GOD_OF_WEALTH))
 		return;
-	server.account.Add(Account::CAISHENPAO, 1);
+	server.account.Add(ItemId::CAISHENPAO, 1);
 	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});
 }
 

@@ -28,25 +28,25 @@ namespace {
 			.level = 1,
 			.weaponId = CannonLevel::X3000,
 			.price = 980,
-			.rewards = {{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}},
+			.rewards = {{CurrencyId::COINS, 2'000'000}, {ItemId::FURY, 20}, {ItemId::FREEZE, 20}},
 		},
 		{
 			.level = 2,
 			.weaponId = CannonLevel::X10000,
 			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}},
+			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 50}, {ItemId::CRYSTAL_RAW, 100}},
 		},
 		{
 			.level = 3,
 			.weaponId = CannonLevel::X50000,
 			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}},
+			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 100}, {ItemId::CRYSTAL_RAW, 200}},
 		},
 		{
 			.level = 4,
 			.weaponId = CannonLevel::X100000,
 			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}},
+			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 150}, {ItemId::CRYSTAL_RAW, 300}},
 		},
 	};
 
@@ -58,7 +58,7 @@ namespace {
 	} FORGE_PACK = {
 		.product = "QX28WH009810001",
 		.price = 980,
-		.rewards = {{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}},
+		.rewards = {{ItemId::CRYSTAL_PURPLE, 200}, {ItemId::CRYSTAL_RAW, 300}, {CurrencyId::COINS, 3'200'000}},
 	};
 
 	// The pack is on offer once, from the first look into the forge on.
@@ -67,14 +67,12 @@ namespace {
 	// The content of a pack as it is shown and paid: with the bonus of the player's relic.
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
 	{
-		Json all = Account::Rewards(rewards);
-		for(int i = 0; i < all.Size(); ++i) {
-			if(all.At(i).At("name").ToText() == Account::COINS) {
-				const int64_t coins = Economy::PurchaseCoins(account, all.At(i).At("count").As<int64_t>(), weaponId);
-				all[i].Set("count", Relics::WithPurchaseBonus(account, coins));
-			}
+		vector<Account::Reward> all(begin(rewards), end(rewards));
+		for(Account::Reward &reward : all) {
+			if(reward.IsCoins())
+				reward.count = Relics::WithPurchaseBonus(account, Economy::PurchaseCoins(account, reward.count, weaponId));
 		}
-		return all;
+		return Account::Rewards(all);
 	}
 
 	// A newcomer sees the dearest packs later.
@@ -129,7 +127,7 @@ namespace {
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
-		const int64_t now = int64_t(server.Now());
+		const int64_t now = server.NowSeconds();
 		if(prodId == FORGE_PACK.product && server.account.Read(Saved::FORGE_PACK_ENDS) > now)
 			return Goods{.price = FORGE_PACK.price, .onDelivery = [&server] { DeliverForgePack(server); }};
 		const CannonPack *pack = NextCannonPack(server.account, server.Now());
@@ -159,7 +157,7 @@ ANSWER("game_weapon_privilege")
 	}
 
 	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Saved::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
+	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Saved::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - NowSeconds();
 		secondsLeft > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : WithBonus(account, FORGE_PACK.rewards).Items())
@@ -180,7 +178,7 @@ ANSWER("game_gift_level_up_get_info")
 {
 	const CannonPack *pack = NextCannonPack(account, Now());
 	const int64_t endTime = pack ? StartOffer(account, *pack, Now()) : 0;
-	if(endTime <= int64_t(Now()))
+	if(endTime <= NowSeconds())
 		return Reply({{"info", Json::Array()}});
 
 	const int64_t usualPrice = PriceWithoutPack(account, *pack);

@@ -12,11 +12,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The crystals with their prices.
-	constexpr pair<const char *, int32_t Config::Forge::*> CRYSTALS[] = {
-		{Account::CRYSTAL_PURPLE, &Config::Forge::purplecrystal},
-		{Account::CRYSTAL_BLUE, &Config::Forge::bluecrystal},
-		{Account::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal},
-		{Account::CRYSTAL_RED, &Config::Forge::redcrystal},
+	constexpr pair<int, int32_t Config::Forge::*> CRYSTALS[] = {
+		{ItemId::CRYSTAL_PURPLE, &Config::Forge::purplecrystal},
+		{ItemId::CRYSTAL_BLUE, &Config::Forge::bluecrystal},
+		{ItemId::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal},
+		{ItemId::CRYSTAL_RED, &Config::Forge::redcrystal},
 	};
 
 	// Tries to forge the next cannon. A failure gives some raw crystals back.
@@ -31,21 +31,21 @@ namespace {
 			if(account.Count(item) < (*step).*price)
 				return {{"reason", TOO_FEW_CRYSTALS}};
 		}
-		if(isSafe && account.Count(Account::CRYSTAL_RAW) < step->eldstone)
+		if(isSafe && account.Count(ItemId::CRYSTAL_RAW) < step->eldstone)
 			return {{"reason", TOO_FEW_RAW_CRYSTALS}};
-		if(!account.Spend(Account::DIAMONDS, step->diamond))
+		if(!account.Spend(CurrencyId::DIAMONDS, step->diamond))
 			return {{"reason", TOO_FEW_DIAMONDS}};
 
 		for(auto [item, price] : CRYSTALS)
 			account.Spend(item, (*step).*price);
 		if(isSafe)
-			account.Spend(Account::CRYSTAL_RAW, step->eldstone);
+			account.Spend(ItemId::CRYSTAL_RAW, step->eldstone);
 
 		auto isLucky = [&] { return Random::Range(0, 100) < Config::weaponForges.At(step->weapon_unlock).rate; };
 		if(!isSafe && !account.Find(TestSettings::LUCK).value_or(isLucky())) {
 			// After two failures there are enough for a safe try.
 			const int64_t rawCrystals = (step->eldstone + 1) / 2;
-			account.Add(Account::CRYSTAL_RAW, rawCrystals);
+			account.Add(ItemId::CRYSTAL_RAW, rawCrystals);
 			return {{"reason", FAILED}, {"spar", rawCrystals}};
 		}
 		Economy::SetBestCannon(account, step->weapon_unlock);
@@ -58,9 +58,9 @@ ANSWER("table_call2_gup")
 {
 	const int best = account.Read(Saved::BEST_CANNON);
 	const Obj<Config::WeaponUnlock> step = Config::GetWeaponUnlock(best);
-	if(!step || !account.Spend(Account::DIAMONDS, step->unlockCost))
+	if(!step || !account.Spend(CurrencyId::DIAMONDS, step->unlockCost))
 		return Send("gup", {{"reason", Sandbox::REFUSED}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
-	account.Add(Account::COINS, step->unlockAward);
+	account.Add(CurrencyId::COINS, step->unlockAward);
 	Economy::SetBestCannon(account, step->nextWeaponId);
 	Feature<TableServer>().EquipNewCannon(step->nextWeaponId, step->unlockAward, step->unlockCost);
 }

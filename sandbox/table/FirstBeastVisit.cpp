@@ -10,7 +10,7 @@ namespace {
 	// The last day on which the player has met the beast.
 	const SavedValue<int64_t> LAST_BEAST_DAY{"lastBeastDay"};
 	// When the player sat down, or asked for the beast.
-	const SavedValue<double> BEAST_WAIT_START{"beastWaitStart"};
+	const SavedValue<int64_t> BEAST_WAIT_START{"beastWaitStart"};
 }
 
 bool FirstBeastVisit::IsDue(const Account &account, double now)
@@ -23,7 +23,7 @@ void FirstBeastVisit::MarkMet(Account &account, double now) { ServerDay::MarkDon
 void FirstBeastVisit::Plan(Account &account, double now)
 {
 	if(IsDue(account, now))
-		account.Write(BEAST_WAIT_START, now);
+		account.Write(BEAST_WAIT_START, int64_t(now));
 }
 
 // A full minute, as it is announced.
@@ -31,7 +31,7 @@ optional<double> FirstBeastVisit::PlannedTime(const Account &account, double now
 {
 	constexpr double DELAY_SECONDS = 340;
 	constexpr double MINUTE = 60;
-	const double waitingSince = account.Read(BEAST_WAIT_START);
+	const auto waitingSince = double(account.Read(BEAST_WAIT_START));
 	const bool isOfToday = ServerDay::DayNumber(waitingSince) == ServerDay::DayNumber(now);
 	return isOfToday ? optional(ceil((waitingSince + DELAY_SECONDS) / MINUTE) * MINUTE) : nullopt;
 }

@@ -71,10 +71,10 @@ void LasersAndBombs::Update()
 		LetRobotFire(now);
 }
 
-UnpaidWins::ItemCounts LasersAndBombs::UnpaidRest(const ActiveWeapon &weapon) const
+Account::Counts LasersAndBombs::UnpaidRest(const ActiveWeapon &weapon) const
 {
 	if(!weapon.IsFired())
-		return {{Account::Item(TableServer::ItemOfSkill(weapon.skillId)), 1}};
+		return {{TableServer::ItemOfSkill(weapon.skillId), 1}};
 	return SpecialWeapons::UnpaidRest(weapon);
 }
 
@@ -101,8 +101,8 @@ void LasersAndBombs::Arm(int seatId, int skillId, SkillPayment payment)
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != activeWeapons.end()) {
 		if(isOwn) {
-			for(auto [itemName, count] : UnpaidRest(*old))
-				server.account.Add(itemName, count);
+			for(auto [itemId, count] : UnpaidRest(*old))
+				server.account.Add(itemId, count);
 		}
 		activeWeapons.erase(old);
 	}

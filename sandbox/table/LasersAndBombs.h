@@ -19,7 +19,7 @@ public:
 
 private:
 	// For a card that was not fired, the card.
-	UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const override;
+	Account::Counts UnpaidRest(const ActiveWeapon &weapon) const override;
 	bool EndWeapon(ActiveWeapon &weapon) override;
 	void Arm(int seatId, int skillId, SkillPayment payment);
 	void Fire(ActiveWeapon &weapon);

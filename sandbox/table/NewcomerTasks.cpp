@@ -76,10 +76,7 @@ namespace {
 	const Config::NewbieTaskConfig &RowOf(const Task &task) { return Config::newbieTaskConfig.At(NumberOf(task)); }
 	int TargetOf(const Task &task) { return RowOf(task).number; }
 
-	Json RewardOf(const Task &task)
-	{
-		return Account::Rewards({{ConfigTables::RewardName(RowOf(task).reward), RowOf(task).reward_number}});
-	}
+	Json RewardOf(const Task &task) { return Account::Rewards({{RowOf(task).reward, RowOf(task).reward_number}}); }
 
 	const char *IconOf(int item)
 	{

@@ -136,7 +136,7 @@ void PigHunt::PayCatcher(int seatId)
 		{
 			.name = winner.name,
 			.vip = winner.vip,
-			.winTime = server.Now(),
+			.winTime = server.NowSeconds(),
 			.coins = win,
 			.stake = ROOMS[RoomIndex()].minStake,
 			.share = win * 100 / pool,
@@ -162,7 +162,7 @@ Json PigHunt::PoolsAndWinners() const
 	Json pools = Json::Array();
 	for(size_t roomIndex = 0; roomIndex < size(ROOMS); ++roomIndex)
 		pools.Append(Pool(roomIndex));
-	Json all = PigWinners::ToJson(server.account, server.Now());
+	Json all = PigWinners::ToJson(server.account, server.NowSeconds());
 	all.Set("lotteryPool", pools);
 	return all;
 }

@@ -11,7 +11,7 @@ namespace {
 	// The last wins, the newest first.
 	const SavedValue<vector<Win>> PIG_WINS{"pigWins"};
 
-	Json WinToJson(const Win &win, double now)
+	Json WinToJson(const Win &win, int64_t now)
 	{
 		return {
 			{"name", win.name},
@@ -20,12 +20,12 @@ namespace {
 			{"lotteryChip", win.coins},
 			{"minGunLv", win.stake},
 			{"spoils", win.share},
-			{"fromNow", llround(now - win.winTime)},
+			{"fromNow", now - win.winTime},
 		};
 	}
 
 	// All wins, also some from before the player's first visit.
-	vector<Win> AllWins(const Account &account, double now)
+	vector<Win> AllWins(const Account &account, int64_t now)
 	{
 		struct EarlierWin {
 			int seatId, robot;
@@ -58,7 +58,7 @@ void PigWinners::Add(Account &account, const Win &newest)
 	account.Write(PIG_WINS, wins);
 }
 
-Json PigWinners::ToJson(const Account &account, double now)
+Json PigWinners::ToJson(const Account &account, int64_t now)
 {
 	const vector<Win> wins = AllWins(account, now);
 	const auto highest = ranges::max_element(wins, {}, &Win::coins);

@@ -9,7 +9,7 @@ struct PigWinners {
 		Text name;
 		int32_t vip = 0;
 		// On the server's clock.
-		double winTime = 0;
+		int64_t winTime = 0;
 		int64_t coins = 0;
 		// The least stake of the room.
 		int32_t stake = 0;
@@ -20,6 +20,6 @@ struct PigWinners {
 
 	static void Add(Account &account, const Win &newest);
 	// The highest win, and all others.
-	static Json ToJson(const Account &account, double now);
+	static Json ToJson(const Account &account, int64_t now);
 };
 }

@@ -255,7 +255,7 @@ void SeaBeastHunt::PayReport(int seatId, int fishId, const SeaBeastFight::Report
 
 	Json rewards = Json::Array();
 	if(report.coins) {
-		rewards.Append({{"name", Account::COINS}, {"count", report.coins}});
+		rewards.Append(Account::Reward{CurrencyId::COINS, report.coins});
 		Table().seats.PayWin(seatId, report.coins, "beast");
 	}
 

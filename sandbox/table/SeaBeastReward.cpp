@@ -15,10 +15,10 @@ void SeaBeastReward::SaveDamage(Account &account, int64_t damage) { account.Writ
 
 void SeaBeastReward::Add(Account &account, const SeaBeastPrizes::List &prizes)
 {
-	UnpaidWins::ItemCounts due = UnpaidWins::Of(account, UnpaidWins::BEAST_PRIZE);
+	Account::Counts due = UnpaidWins::Of(account, UnpaidWins::BEAST_PRIZE);
 	for(auto [item, count] : prizes) {
 		if(count)
-			due[ConfigTables::RewardName(item)] += count;
+			due[item] += count;
 	}
 	UnpaidWins::Set(account, UnpaidWins::BEAST_PRIZE, due);
 	account.Write(UNPAID_BEAST_DAMAGE, 0);

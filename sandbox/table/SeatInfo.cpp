@@ -58,7 +58,7 @@ Json SeatInfo::ToJson(const Account &account, const TableSeats &seats, int seatI
 		{"gLv", seats.BestCannonOf(seatId)},
 		{"gLvNow", seats.At(seatId).weaponId},
 		{"chip", profile.coins},
-		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : DiamondsOfRobot(userId)},
+		{"dmd", isOwn ? account.Count(CurrencyId::DIAMONDS) : DiamondsOfRobot(userId)},
 		{"crgId", equipment.skin},
 		{"vipLv", profile.vip},
 		{"rareGunLevelInfo", isOwn ? account.Read(Saved::GROWN_CANNONS) : Json::Object()},

@@ -14,10 +14,10 @@ void SpecialWeapons::Update()
 		SaveUnpaid();
 }
 
-UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const
+Account::Counts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const
 {
 	const int64_t coins = llround(weapon.powerLeft * double(weapon.shot.Cost()));
-	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
+	return coins > 0 ? Account::Counts{{CurrencyId::COINS, coins}} : Account::Counts();
 }
 
 bool SpecialWeapons::EndWeapon(ActiveWeapon &weapon)
@@ -30,11 +30,11 @@ bool SpecialWeapons::EndWeapon(ActiveWeapon &weapon)
 
 void SpecialWeapons::SaveUnpaid()
 {
-	UnpaidWins::ItemCounts unpaid;
+	Account::Counts unpaid;
 	for(const ActiveWeapon &weapon : activeWeapons) {
 		if(weapon.seatId == Table().seats.OwnSeatId()) {
-			for(auto [itemName, count] : UnpaidRest(weapon))
-				unpaid[itemName] += count;
+			for(auto [itemId, count] : UnpaidRest(weapon))
+				unpaid[itemId] += count;
 		}
 	}
 	if(unpaid != UnpaidWins::Of(server.account, unpaidSource))

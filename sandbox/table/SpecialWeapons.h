@@ -38,7 +38,7 @@ protected:
 	SpecialWeapons(Sandbox &server, UnpaidWins::Source unpaidSource) : TableFeature(server), unpaidSource(unpaidSource) {}
 
 	// What the player is owed if the weapon stops now: coins for its power.
-	virtual UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const;
+	virtual Account::Counts UnpaidRest(const ActiveWeapon &weapon) const;
 	// The weapon's time is over. Returns false for one that goes on.
 	virtual bool EndWeapon(ActiveWeapon &weapon);
 	// Saves what the player's weapons still have in them, so that nothing is lost when the connection ends.

@@ -69,7 +69,7 @@ ANSWER("table_call_smile")
 	READ_REQUIRED(params, smileId, toSeatId);
 	int seatId = Feature<TableServer>().seats.OwnSeatId();
 	const Obj<Config::ConfigExperssion> smile = Config::GetExperssionById(smileId);
-	if(!smile || !account.Spend(Account::COINS, smile->expression_cost))
+	if(!smile || !account.Spend(CurrencyId::COINS, smile->expression_cost))
 		return Send("table_smile", {{"code", Sandbox::REFUSED}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
 
 	Send("table_smile",

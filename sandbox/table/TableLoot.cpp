@@ -55,7 +55,7 @@ namespace {
 	void AddItem(Sandbox &server, TableLoot::Caught &caught, int itemId, int count)
 	{
 		if(caught.isOwn)
-			server.account.Add(ConfigTables::RewardName(ItemId::FromCatch(itemId)), count);
+			server.account.Add(ItemId::FromCatch(itemId), count);
 		caught.items.Append({{"itemId", itemId}, {"count", count}});
 	}
 

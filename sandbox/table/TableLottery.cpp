@@ -58,7 +58,7 @@ Json TableLottery::Draw(Account &account, Rng &rng)
 	if(double(rng()) * prizeValue > double(rng.max()) * AFFORDABLE_POOLS * double(PoolValue(account)))
 		prize = FIRST_SMALL_PRIZE + rng.Below(SMALL_PRIZES);
 
-	account.Add(ConfigTables::RewardName(prizes[prize].id), prizes[prize].number);
+	account.Add(prizes[prize].id, prizes[prize].number);
 	account.Write(Saved::LOTTERY_FISH_COUNT, 0);
 	account.Write(Saved::SHOWN_LOTTERY_POOL, 0);
 	account.Write(Saved::LOTTERY_POOL_VALUE, 0);

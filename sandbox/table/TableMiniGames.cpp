@@ -197,7 +197,7 @@ TableMiniGames::Draw TableMiniGames::OpenChest()
 {
 	const int coins = Table().rng.Pick(GameRules::CHEST_COINS);
 	const int64_t win = PayPrize(coins * game.prizeUnit);
-	UnpaidWins::Set(server.account, UnpaidWins::CARDS, {{Account::COINS, llround(double(game.paidCoins) * (MEAN_FACTOR - 1))}});
+	UnpaidWins::Set(server.account, UnpaidWins::CARDS, {{CurrencyId::COINS, llround(double(game.paidCoins) * (MEAN_FACTOR - 1))}});
 	return {.reward = coins, .win = win, .endsGame = true};
 }
 
@@ -226,9 +226,9 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 
 	// The average number of coins before the last witch.
 	const int64_t meanCoins = draw.endsGame ? 0 : (coinsLeft - 1 - witchesLeft) * witchesLeft / (witchesLeft + 1);
-	UnpaidWins::ItemCounts unpaid;
+	Account::Counts unpaid;
 	if(meanCoins)
-		unpaid[Account::COINS] = meanCoins * MEAN_COIN * game.prizeUnit;
+		unpaid[CurrencyId::COINS] = meanCoins * MEAN_COIN * game.prizeUnit;
 	UnpaidWins::Set(server.account, UnpaidWins::CARDS, unpaid);
 	return draw;
 }

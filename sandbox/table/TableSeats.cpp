@@ -61,7 +61,7 @@ bool TableSeats::Spend(int seatId, int64_t coins)
 
 	Seat &seat = MutableSeat(seatId);
 	if(IsOwn(seatId))
-		server.account.Add(Account::COINS, -coins);
+		server.account.Add(CurrencyId::COINS, -coins);
 	else
 		seat.robot->coins -= coins;
 	seat.stats.paid += coins;
@@ -93,7 +93,7 @@ void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 	seat.stats.won += coins;
 	seat.stats.winsBySource[source] += coins;
 	if(IsOwn(seatId))
-		return server.account.Add(Account::COINS, coins);
+		return server.account.Add(CurrencyId::COINS, coins);
 	seat.robot->coins += coins;
 	SendCoins(seatId);
 }
@@ -104,7 +104,7 @@ void TableSeats::Refund(int seatId, Shot shot)
 	Seat &seat = MutableSeat(seatId);
 	seat.stats.paid -= coins;
 	if(IsOwn(seatId))
-		return server.account.Refund(Account::COINS, coins);
+		return server.account.Refund(CurrencyId::COINS, coins);
 	seat.robot->coins += coins;
 	SendCoins(seatId);
 }

@@ -245,6 +245,6 @@ void TableSkills::GiveDailySummon()
 	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), SUMMON_DAY))
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), SUMMON_DAY);
-	Mailbox::SendPaidMail(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
+	Mailbox::SendPaidMail(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{ItemId::SUMMON, 1}}));
 }
 }

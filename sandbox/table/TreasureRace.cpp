@@ -216,7 +216,7 @@ Json TreasureRace::DrawPrize(int seatId)
 		return {{"chip", SMALL_PRIZE_SHOTS * stake}};
 	if(kind == "dmd")
 		return {{"dmd", MIN_DIAMONDS + Config::treasureTaskConfig.At(race->taskId).reward / COINS_PER_DIAMOND}};
-	return {{Account::LOCK, 3}, {Account::FREEZE, 2}};
+	return Account::ToJson({{ItemId::LOCK, 3}, {ItemId::FREEZE, 2}});
 }
 
 void TreasureRace::PayPrize(const Json &prize)
@@ -226,7 +226,7 @@ void TreasureRace::PayPrize(const Json &prize)
 		if(name == "chip")
 			Table().seats.PayWin(Table().seats.OwnSeatId(), count, "races");
 		else
-			server.account.Add(name == "dmd" ? Text(Account::DIAMONDS) : name, count);
+			server.account.Add(Config::GetItemId(name), count);
 	}
 }
 }

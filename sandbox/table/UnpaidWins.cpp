@@ -7,18 +7,17 @@ using namespace std;
 namespace Rivu {
 namespace {
 	using Source = UnpaidWins::Source;
-	using ItemCounts = UnpaidWins::ItemCounts;
 
 	// The text of the mail. A prize that was shown at the table is called so, and a card that was not fired comes back.
-	const char *MailFor(Source source, const Text &itemName)
+	const char *MailFor(Source source, int itemId)
 	{
 		if(source == UnpaidWins::BEAST_PRIZE)
 			return "string_beast_prize";
-		return itemName.starts_with("item:") ? "string_not_fired" : "string_left_at_table";
+		return ItemId::IsItem(itemId) ? "string_not_fired" : "string_left_at_table";
 	}
 
 	struct UnpaidItems {
-		map<Source, ItemCounts> bySource;
+		map<Source, Account::Counts> bySource;
 
 		void Read(const Json &in)
 		{
@@ -26,8 +25,7 @@ namespace {
 				const auto source = ranges::find(NAMES, string_view(name));
 				if(source == end(NAMES))
 					continue;
-				for(const auto &[itemName, count] : itemCounts.Members())
-					bySource[Source(source - begin(NAMES))][itemName] = count.As<int64_t>();
+				bySource[Source(source - begin(NAMES))] = Account::ReadCounts(itemCounts);
 			}
 		}
 
@@ -46,19 +44,19 @@ namespace {
 	const SavedValue<UnpaidItems> UNPAID_WINS{"unpaidWins"};
 
 	// Sends a mail for each text.
-	void SendMails(Sandbox &server, const map<Source, ItemCounts> &wins)
+	void SendMails(Sandbox &server, const map<Source, Account::Counts> &wins)
 	{
-		map<Text, ItemCounts> winsByMail;
+		map<Text, Account::Counts> winsByMail;
 		for(const auto &[source, itemCounts] : wins) {
-			for(const auto &[itemName, count] : itemCounts)
-				winsByMail[MailFor(source, itemName)][itemName] += count;
+			for(const auto &[itemId, count] : itemCounts)
+				winsByMail[MailFor(source, itemId)][itemId] += count;
 		}
 		for(const auto &[mail, itemCounts] : winsByMail)
 			Mailbox::SendPaidMail(server, "string_slots_fish_table", mail, Account::Rewards(itemCounts));
 	}
 }
 
-void UnpaidWins::Set(Account &account, Source source, const ItemCounts &itemCounts)
+void UnpaidWins::Set(Account &account, Source source, const Account::Counts &itemCounts)
 {
 	UnpaidItems unpaid = account.Read(UNPAID_WINS);
 	if(itemCounts.empty())
@@ -68,11 +66,11 @@ void UnpaidWins::Set(Account &account, Source source, const ItemCounts &itemCoun
 	account.Write(UNPAID_WINS, unpaid);
 }
 
-UnpaidWins::ItemCounts UnpaidWins::Of(const Account &account, Source source) { return account.Read(UNPAID_WINS).bySource[source]; }
+Account::Counts UnpaidWins::Of(const Account &account, Source source) { return account.Read(UNPAID_WINS).bySource[source]; }
 
 void UnpaidWins::MailToPlayer(Sandbox &server, optional<Source> source)
 {
-	map<Source, ItemCounts> wins = server.account.Read(UNPAID_WINS).bySource;
+	map<Source, Account::Counts> wins = server.account.Read(UNPAID_WINS).bySource;
 	if(source)
 		erase_if(wins, [&](const auto &entry) { return entry.first != *source; });
 	for(const auto &[paid, itemCounts] : wins)
@@ -80,5 +78,5 @@ void UnpaidWins::MailToPlayer(Sandbox &server, optional<Source> source)
 	SendMails(server, wins);
 }
 
-void UnpaidWins::MailItems(Sandbox &server, const ItemCounts &itemCounts) { SendMails(server, {{WEAPONS, itemCounts}}); }
+void UnpaidWins::MailItems(Sandbox &server, const Account::Counts &itemCounts) { SendMails(server, {{WEAPONS, itemCounts}}); }
 }

@@ -11,9 +11,9 @@ using namespace Rivu;
 
 ANSWER("test_buy")
 {
-	const bool isPaid = account.Spend(Account::COINS, params.At("price").As<int64_t>());
+	const bool isPaid = account.Spend(CurrencyId::COINS, params.At("price").As<int64_t>());
 	if(isPaid)
-		account.AddRewards({{{"name", Account::LOCK}, {"count", 2}}});
+		account.AddRewards(Account::Rewards({{ItemId::LOCK, 2}}));
 	Reply({{"code", isPaid ? 0 : 1}});
 }
 
@@ -23,8 +23,8 @@ struct SandboxTest : TalkingSandbox {};
 
 TEST_F(SandboxTest, APurchaseIsAnsweredAndNotedInTheAccount)
 {
-	server->account.Set(Account::COINS, 100);
-	server->account.Set(Account::LOCK, 0);
+	server->account.Set(CurrencyId::COINS, 100);
+	server->account.Set(ItemId::LOCK, 0);
 	Receive();
 	Ask("test", "buy", {{"price", 70}});
 	EXPECT_EQ(Receive(), R"({"cmd":"test","result":{"gameId":28,"action":"buy","code":0}}
@@ -65,7 +65,7 @@ TEST_F(SandboxTest, DrawsAreSavedBeforeTheyAreSent)
 
 TEST_F(SandboxTest, DataFilesFillInSavedValuesAndParameters)
 {
-	server->account.Set(Account::COINS, 123);
+	server->account.Set(CurrencyId::COINS, 123);
 	Receive();
 	Ask("user_info", "");
 	EXPECT_NE(Receive().find(R"("name":"Player1","chip":123,)"), string::npos);

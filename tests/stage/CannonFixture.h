@@ -12,8 +12,7 @@
 namespace Rivu {
 // The player's cannon, with a server that keeps the balances.
 struct CannonFixture : testing::Test {
-	static constexpr const char *CRYSTALS[] = {
-		Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED};
+	static constexpr int CRYSTALS[] = {ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 
 	CannonFixture() { Clock::Freeze(int64_t(server->Now() * 1000)); }
 
@@ -27,8 +26,8 @@ struct CannonFixture : testing::Test {
 	{
 		stage.SkipFrames();
 		server->account.Write(Saved::BEST_CANNON, weaponId);
-		server->account.Set(Account::DIAMONDS, diamonds);
-		for(const char *crystal : CRYSTALS)
+		server->account.Set(CurrencyId::DIAMONDS, diamonds);
+		for(int crystal : CRYSTALS)
 			server->account.Set(crystal, 35);
 		server->Feature<TableServer>().SetQuiet(true);
 
@@ -40,7 +39,7 @@ struct CannonFixture : testing::Test {
 		App::Run(0.5f);
 	}
 
-	int64_t Diamonds() const { return server->account.Count(Account::DIAMONDS); }
+	int64_t Diamonds() const { return server->account.Count(CurrencyId::DIAMONDS); }
 
 	Stage stage;
 	Obj<Sandbox> server = New<Sandbox>();

@@ -46,10 +46,10 @@ namespace {
 		return {};
 	}
 
-	void CheckCosts(const Text &request, Account &account, const map<Text, int64_t> &before)
+	void CheckCosts(const Text &request, Account &account, const Account::Counts &before)
 	{
-		auto isLess = [&](const char *itemName) { return before.contains(itemName) && account.Count(itemName) < before.at(itemName); };
-		const bool hasCost = isLess(Account::COUPONS) || isLess(Account::DIAMONDS);
+		auto isLess = [&](int itemId) { return before.contains(itemId) && account.Count(itemId) < before.at(itemId); };
+		const bool hasCost = isLess(CurrencyId::COUPONS) || isLess(CurrencyId::DIAMONDS);
 		// An order may be paid for with money, which the account does not show.
 		const bool mayCost = hasCost || request.ends_with("order_transaction");
 
@@ -59,8 +59,8 @@ namespace {
 			Log::Error(request + " costs something, and MessageNames::CanCost does not know it");
 		if(!MayPay(request) && before != account.ItemCounts()) {
 			Log::Error(PlaceOfSender(request) + request + " pays or costs something, and is not sent as OnceOnly(..)");
-			for(const auto &[itemName, count] : map(account.ItemCounts()))
-				account.Set(itemName, before.contains(itemName) ? before.at(itemName) : 0);
+			for(const auto &[itemId, count] : map(account.ItemCounts()))
+				account.Set(itemId, before.contains(itemId) ? before.at(itemId) : 0);
 		}
 	}
 

@@ -75,7 +75,7 @@ AttackTester::AttackTester()
 	Files::WriteText(Paths::Persistent() + "/settings.json", "{}");
 	filesBefore = ReadPlayersFiles();
 	NetCenter::UseLocalServer(server);
-	for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
+	for(int coin : {CurrencyId::COUPONS, CurrencyId::DIAMONDS, CurrencyId::COINS})
 		server->account.Set(coin, RICH_COUNT);
 	stage.SkipFrames();
 	App::RunFrame(0.02f);
@@ -102,9 +102,9 @@ void AttackTester::Try(const Text &name, FunctionRef step, const function<Text()
 	if(int more = PeakMegabytes() - memory; more > MAX_PEAK_MEGABYTES)
 		found.push_back("takes " + to_string(more) + " MB meanwhile");
 
-	for(const char *coin : {Account::COUPONS, Account::DIAMONDS}) {
+	for(int coin : {CurrencyId::COUPONS, CurrencyId::DIAMONDS}) {
 		if(server->account.Count(coin) < RICH_COUNT) {
-			found.push_back(Text("spends ") + coin);
+			found.push_back("spends " + Account::NameOf(coin));
 			server->account.Set(coin, RICH_COUNT);
 		}
 	}

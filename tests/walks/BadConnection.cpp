@@ -148,8 +148,8 @@ BadConnection::Damage BadConnection::RepairAndCheck()
 		const Account &account = walk.server->account;
 		damage.description += "FAULT the wallet reads " + to_string(HandlerPlayerProperty::gold()) + ", " +
 			to_string(HandlerPlayerProperty::diamond()) + ", " + to_string(HandlerPlayerProperty::conch()) + ", the account " +
-			to_string(account.Coins()) + ", " + to_string(account.Count(Account::DIAMONDS)) + ", " +
-			to_string(account.Count(Account::COUPONS));
+			to_string(account.Coins()) + ", " + to_string(account.Count(CurrencyId::DIAMONDS)) + ", " +
+			to_string(account.Count(CurrencyId::COUPONS));
 	}
 	return damage;
 }

@@ -119,8 +119,8 @@ bool GainsReport::Look::Has(int64_t count) const
 
 GainsReport::GainsReport(Sandbox &server) : server(server)
 {
-	server.account.onGain = [this](const Text &name, int64_t count) {
-		if(int itemId = Config::GetItemId(name); itemId && count)
+	server.account.onGain = [this](int itemId, int64_t count) {
+		if(count)
 			gains.push_back({.time = Time::GameTime(), .request = this->server.CurrentRequest(), .itemId = itemId, .count = count});
 	};
 	GameReward::onDisplayed = [this](GameReward::Display how, const Text &cause, const Rewards &rewards) {

@@ -305,8 +305,8 @@ void Walk::ForgetDownloads()
 void Walk::LoadAccount(const Text &file)
 {
 	const Account others(file);
-	for(const auto &[itemName, count] : others.ItemCounts())
-		server->account.Set(itemName, count);
+	for(const auto &[itemId, count] : others.ItemCounts())
+		server->account.Set(itemId, count);
 	server->account.ReplaceSavedValues(others.SavedValues());
 	Sandbox::SetStartTime(double(time(nullptr)) - Time::RealTime());
 	MatchClocks();
@@ -448,8 +448,8 @@ Ref<LabelBase> Walk::TextWith(const Text &words)
 bool Walk::IsWalletSettled()
 {
 	return HandlerPlayerProperty::gold() == server->account.Coins() &&
-		HandlerPlayerProperty::diamond() == server->account.Count(Account::DIAMONDS) &&
-		HandlerPlayerProperty::conch() == server->account.Count(Account::COUPONS);
+		HandlerPlayerProperty::diamond() == server->account.Count(CurrencyId::DIAMONDS) &&
+		HandlerPlayerProperty::conch() == server->account.Count(CurrencyId::COUPONS);
 }
 
 bool Walk::IsAble(const Text &what) const

@@ -65,8 +65,8 @@ namespace {
 		if(kind == "price")
 			return Cashier::PriceOf(id);
 		if(kind == "coins" || kind == "diamonds")
-			return server.Feature<Cashier>().FindGoods(id)->content.At(kind == "coins" ? Account::COINS : Account::DIAMONDS).As<int64_t>();
-		return server.account.Count(name);
+			return server.Feature<Cashier>().FindGoods(id)->content.at(kind == "coins" ? CurrencyId::COINS : CurrencyId::DIAMONDS);
+		return server.account.Count(Config::GetItemId(name));
 	}
 }
 
@@ -156,7 +156,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "given books FILE", [](Walk &walk, Values values) { walk.LoadAccount(values[0]); }},
 	{SERVER, "given day NUMBER",
 		[](Walk &walk, Values values) { Timetable::SetDay(walk.server->account, walk.server->Now(), stoi(values[0])); }},
-	{SERVER, "given ITEM NUMBER", [](Walk &walk, Values values) { walk.server->account.Set(values[0], stoll(values[1])); }},
+	{SERVER, "given ITEM NUMBER",
+		[](Walk &walk, Values values) { walk.server->account.Set(Config::GetItemId(values[0]), stoll(values[1])); }},
 	{SERVER, "given NOTE VALUE",
 		[](Walk &walk, Values values) {
 			const Text value = values[1] == "yes" ? "true" : values[1];

@@ -41,7 +41,7 @@ for file, text in texts.items():
     # Classes inside of other classes count, too.
     own = declared[file].union(*(declared[headers[name]] for name in known if name in headers))
     used = {}
-    # Account::COINS, Get<Account>(), class Gift : public WindowBase, HANDLE(..)
+    # CurrencyId::COINS, Get<Account>(), class Gift : public WindowBase, HANDLE(..)
     for match in re.finditer(r"(?<![\w:.>])([A-Z]\w+)::(\w+)|\b(?:New|Get|GetOrAdd)<([A-Z]\w+)>|\bclass \w+ : public ([A-Z]\w+) |^\t*([A-Z_]+)\(", text, re.M):
         used.setdefault(match[1] or match[3] or match[4] or match[5], match)
     for name, match in sorted(used.items()):

@@ -56,8 +56,8 @@ for file, text, match in each(r"\bfishId(?:\(\))? [=!]= FishKind::", client | sa
 for file, text, match in each(r"\b(?:WriteMail|SendPaidMail)\(([^;]*);", sandbox):
     if re.search(r'"string_letter\w*",\s*"', match[1]):
         report(file, match.start(), "a mail's sender stands before its text")
-    if re.search(r"(?<!Rewards\()\{\{Account::", match[1]):
-        report(file, match.start(), "a mail's gifts are a list: Account::Rewards({{Account::COINS, 5'000}})")
+    if re.search(r"(?<!Rewards\()\{\{(?:CurrencyId|ItemId)::", match[1]):
+        report(file, match.start(), "a mail's gifts are a list: Account::Rewards({{CurrencyId::COINS, 5'000}})")
 
 # UseSkill(ItemId::FURY, 0)
 NUMBERED = re.compile(rf"({'|'.join(KINDS)})(?:Res)?(?:Id|Kind|Type)")
@@ -72,9 +72,9 @@ for file, text, match in each(rf"(?<!void )\b(\w+)\((?=[^;\n]*\b(?:{'|'.join(KIN
         if isNumbered and re.fullmatch(rf"(?:{'|'.join(set(KINDS.values()) - wanted)})::[A-Z]\w+", value):
             report(file, match.start(), f"{match[1]} takes a number of {min(wanted)} here, and {value} is none")
 
-# An amount of coins that is paid as something else: {{Account::DIAMONDS, Economy::ScaledGift(account, 5'000)}}
+# An amount of coins that is paid as something else: {{CurrencyId::DIAMONDS, Economy::ScaledGift(account, 5'000)}}
 COINS = r"Economy::(?:GiftOfShots|ScaledGift|PurchaseCoins)\("
-for file, text, match in each(r"\bAccount::(?!COINS\b)([A-Z]\w+), (?=[\w:]+)", sandbox):
+for file, text, match in each(r"\b(?:CurrencyId|ItemId)::(?!COINS\b)([A-Z]\w+), (?=[\w:]+)", sandbox):
     amount = parts(text[match.end():match.end() + 300])[0][1]
     before = text[text.rfind("\n}", 0, match.start()) + 1:match.start()]
     if re.match(COINS, amount) or re.search(rf"\b{re.escape(amount)} = {COINS}", before):

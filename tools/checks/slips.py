@@ -142,10 +142,10 @@ for file, text in texts.items():
     for match in ONE_BRACE.finditer(text):
         report(file, match.start(), 'an object has two pairs of braces: {{"count", 3}}')
 
-# The books read a list: {"rewards", {{Account::COINS, 5}}} would be an object.
+# The books read a list of names and counts: {"rewards", {{CurrencyId::COINS, 5}}} would be numbers alone.
 for file, text in texts.items():
     for match in re.finditer(r'\{"rewards", (?:Json ?)?\{', text) if "sandbox" in file.parts else ():
-        report(file, match.start(), "rewards are a list: Account::Rewards({{Account::COINS, 5}})")
+        report(file, match.start(), "rewards are a list: Account::Rewards({{CurrencyId::COINS, 5}})")
 
 # Reply puts what it gets into the result of a message: neither {"result", won} nor {"rewards", won}, where won has the rewards already
 for file, text in texts.items():
@@ -259,10 +259,17 @@ for file, text in texts.items():
             if match[2] not in re.split(r",\s*", titles[1].strip()):
                 report(file, match.start(), f"{match[1]} never shows, since TITLES lacks {match[2]}")
 
-# The account names its items differently than messages do: a gift under a message's name would be lost.
+# The account counts items by their ids, and messages have names for them.
+PAID = r"\b(?:account\.(?:Add|Set|Refund|Spend|Count|CountAsGain)|Account::Rewards)\("
 for file, text in texts.items():
-    for match in re.finditer(r'\b(?:account\.(?:Add|Set|Refund|Spend|Count|CountAsGain)|Account::Rewards)\(\{*"(\w+)"', text):
-        report(file, match.start(), f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
+    for match in re.finditer(PAID + r'\{*"([\w:]+)"', text):
+        report(file, match.start(), f'the account knows no "{match[1]}", but CurrencyId::COINS, ItemId::LOCK and the like')
+    for match in re.finditer(PAID + r"[^;]*?\bItemId::(COIN|DIAMOND)\b", text):
+        report(file, match.start(), f"ItemId::{match[1]} is for messages of a catch alone: CurrencyId::{match[1]}S")
+    for match in re.finditer(r'\{"name", ((?:CurrencyId|ItemId)::\w+)', text) if "sandbox" in file.parts else ():
+        report(file, match.start(), f"messages have the item's name and no number: Account::NameOf({match[1]})")
+    for match in re.finditer(r'\{"(?!rewards")\w+", (?:Json ?)?(\{\{(?:CurrencyId|ItemId)::\w+, [^{}]*\}\})', text) if "sandbox" in file.parts else ():
+        report(file, match.start(), f"messages have the items' names and no numbers: Account::ToJson({match[1]})")
 
 # The game ignores members of an answer whose names are misspelt, such as {{"cuont", 3}}.
 read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}

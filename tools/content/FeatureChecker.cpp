@@ -329,7 +329,7 @@ void FeatureChecker::CheckOffers()
 // The server lists the pack's things in an order of its own, and the amounts come in the same one.
 void FeatureChecker::CheckAmounts(const filesystem::path &file, const Text &place, const vector<string_view> &labels, const Json &things)
 {
-	static const pair<const char *, const char *> PICTURES[] = {{"moneybag", Account::COINS}, {"diamond", Account::DIAMONDS}};
+	static const pair<const char *, int> PICTURES[] = {{"moneybag", CurrencyId::COINS}, {"diamond", CurrencyId::DIAMONDS}};
 	const Obj<Bundle> bundle = Bundle::ByName(file.parent_path().filename());
 	const Obj<Template> made = bundle ? bundle->Load<Template>(file.stem()) : nullptr;
 	for(size_t i = 0; made && i < labels.size(); ++i) {
@@ -338,7 +338,8 @@ void FeatureChecker::CheckAmounts(const filesystem::path &file, const Text &plac
 		const Ref<Image> image = icon ? icon->Get<Image>() : nullptr;
 		const Text thing = things.At(i).At("itemId").ToText();
 		for(const auto &[picture, shown] : PICTURES) {
-			mistakes.Expect(!image || image->sprite != picture || thing == shown, file.string().substr(Paths::Root().size()), place,
+			mistakes.Expect(!image || image->sprite != picture || Config::GetItemId(thing) == shown,
+				file.string().substr(Paths::Root().size()), place,
 				label + " stands beside a " + picture + ", and the pack's thing " + to_string(i + 1) + " is " + thing +
 					": the amounts have the order of the pack");
 		}

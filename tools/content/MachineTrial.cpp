@@ -118,7 +118,7 @@ Text MachineTrial::SpinAlsoLater(MachineLogic &logic, const Account &account) co
 	logic.Serialize(archive);
 	archive.isReading = true;
 	Account accountLater;
-	accountLater.Set(Account::COINS, account.Coins());
+	accountLater.Set(CurrencyId::COINS, account.Coins());
 	Obj<MachineLogic> later = Machines::Create(machine, rules, accountLater);
 	later->Serialize(archive);
 

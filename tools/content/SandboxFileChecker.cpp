@@ -143,7 +143,7 @@ void SandboxFileChecker::CheckAccount()
 	if(!things.IsObject() || !notes.IsObject())
 		return;
 	for(const auto &[name, count] : things.Members()) {
-		if(!Texts::Contains(name, ":") && name != Account::GOLDEN_BALLS) {
+		if(!Texts::Contains(name, ":") && Config::GetItemId(name) != ItemId::GANGZHU) {
 			mistakes.Report(code.file, code.text, code.text.find(Quoted(name)),
 				name + " is no thing that is counted: it belongs to \"notes\"");
 		}

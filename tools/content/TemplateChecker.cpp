@@ -260,7 +260,7 @@ void TemplateChecker::CheckOffers(Node &root)
 		if(&offer->Kind() != &ClassOf<OfferWindow>() || offer->prodId.empty() || offer->amounts.IsEmpty())
 			continue;
 		const optional<Goods> goods = New<Sandbox>()->Feature<Cashier>().FindGoods(offer->prodId);
-		const int shown = offer->amounts.Size(), sold = goods ? goods->content.Size() : shown;
+		const int shown = offer->amounts.Size(), sold = goods ? int(goods->content.size()) : shown;
 		Expect(shown == sold, "amounts:",
 			"the sandbox sells " + to_string(sold) + " things as " + offer->prodId + ", and these labels are for " + to_string(shown));
 	}

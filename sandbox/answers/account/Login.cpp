@@ -36,7 +36,7 @@ namespace {
 		constexpr int64_t WELCOME_COINS = 5000;
 		if(account.IsNewcomer() && !account.Has(Saved::LAST_VISIT_DAY)) {
 			Mailbox::WriteMail(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
-				Account::Rewards({{Account::COINS, WELCOME_COINS}}));
+				Account::Rewards({{CurrencyId::COINS, WELCOME_COINS}}));
 		}
 	}
 
@@ -70,7 +70,7 @@ ANSWER("bind_user")
 	Economy::UpdateRates(server);
 	BeginVisit(account, Now());
 	account.Write(LOGIN_TIME_BEFORE, to_string(account.Read(LAST_LOGIN_TIME)));
-	account.Write(LAST_LOGIN_TIME, int64_t(Now()));
+	account.Write(LAST_LOGIN_TIME, NowSeconds());
 	VipGifts::PayNewLevels(server);
 	account.Write(Saved::HALL_GREETED, false);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})

@@ -145,7 +145,7 @@ ANSWER("message_send_chat_msg")
 	const Text receiver = OtherPlayers::NameOf(account, to_uid);
 	if(receiver.empty())
 		return Refuse(NOBODY);
-	if(!account.Spend(Account::COINS, MAIL_COINS))
+	if(!account.Spend(CurrencyId::COINS, MAIL_COINS))
 		return Refuse(TOO_FEW_COINS);
 
 	account.Write(LAST_SENT_MAIL, {.receiverId = to_uid, .text = msg_text, .time = Now()});

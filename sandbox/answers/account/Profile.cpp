@@ -26,7 +26,7 @@ ANSWER("user_setName")
 		return Refuse(THE_SAME);
 
 	const bool isFree = IsNameFree(account);
-	if(!isFree && !account.Spend(Account::DIAMONDS, NAME_PRICE))
+	if(!isFree && !account.Spend(CurrencyId::DIAMONDS, NAME_PRICE))
 		return Refuse(TOO_FEW_DIAMONDS);
 
 	account.Write(Saved::NAME, name);

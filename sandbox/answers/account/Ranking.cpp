@@ -28,7 +28,7 @@ namespace {
 			.lasers = 0,
 		};
 		for(int laser = ItemId::LASER1; laser <= ItemId::LASER4; ++laser)
-			player.lasers += account.Count(Account::Item(laser));
+			player.lasers += account.Count(laser);
 		return player;
 	}
 

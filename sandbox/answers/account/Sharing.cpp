@@ -13,7 +13,7 @@ ANSWER("get_share_info_share_complete_reward")
 	if(ServerDay::WasDoneToday(account, Now(), LAST_SHARING_DAY))
 		return Refuse(CLAIMED);
 	ServerDay::MarkDone(account, Now(), LAST_SHARING_DAY);
-	Json gift = Account::Rewards({{Account::DIAMONDS, 8}});
+	Json gift = Account::Rewards({{CurrencyId::DIAMONDS, 8}});
 	account.AddRewards(gift);
 	Reply({{"reward", gift}});
 }

@@ -45,13 +45,13 @@ namespace {
 
 	bool HasFragment(const Account &account)
 	{
-		auto owns = [&](const Fragment &fragment) { return account.Count(Account::Item(fragment.item)) > 0; };
+		auto owns = [&](const Fragment &fragment) { return account.Count(fragment.item) > 0; };
 		return std::ranges::any_of(FRAGMENTS, owns);
 	}
 
 	bool PayFragment(Account &account)
 	{
-		auto pay = [&](const Fragment &fragment) { return account.Spend(Account::Item(fragment.item), 1); };
+		auto pay = [&](const Fragment &fragment) { return account.Spend(fragment.item, 1); };
 		return std::ranges::any_of(FRAGMENTS, pay);
 	}
 }
@@ -64,7 +64,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	const double share = Economy::EarnedShare(server.account, caught.shot.Cost());
 	if(!server.Feature<TableServer>().rng.RollOneIn(1 / share))
 		return;
-	server.account.Add(Account::Item(fragment->item), 1);
+	server.account.Add(fragment->item, 1);
 	caught.items.Append({{"itemId", fragment->item}, {"count", 1}});
 }
 
@@ -97,9 +97,9 @@ ANSWER("activity_fish_captain")
 	const int64_t base = BaseCoins(account);
 	const int64_t coins = base * factor;
 	ServerDay::MarkDone(account, Now(), LastDay(*game));
-	account.Add(Account::COINS, coins);
+	account.Add(CurrencyId::COINS, coins);
 
-	Json answer{{"game", NameOf(*game)}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, coins}}}};
+	Json answer{{"game", NameOf(*game)}, {"base", base}, {"factor", factor}, {"reward", Account::ToJson({{CurrencyId::COINS, coins}})}};
 	Relics::AddBonus(account, answer);
 	Reply(answer);
 	ActivityList::SendAgain(server);

@@ -121,7 +121,7 @@ namespace {
 Json CookieFeast::Page(const Account &account, double now, const Text &id, int64_t endTime)
 {
 	const FeastProgress feast = FeastProgress::At(account, now);
-	Json info{{"endTime", endTime}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earnedCookies}};
+	Json info{{"endTime", endTime}, {"cookies", account.Count(ItemId::COOKIE)}, {"earned", feast.earnedCookies}};
 	if(id == "theme_task")
 		info.Set("list", TaskList(account, now));
 	else if(id == "theme_exchange")
@@ -144,13 +144,13 @@ UNCLAIMED(DailyValues::LATEST_DAY, Sandbox &server)
 	FeastProgress feast = FeastProgress::At(account, server.Now());
 	feast.earnedCookies += cookies;
 	account.Write(Saved::FEAST, feast);
-	Mailbox::WriteUnclaimed(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
+	Mailbox::WriteUnclaimed(account, server.Now(), "string_notice_feast", {{ItemId::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task", Sandbox &server)
 {
 	const int64_t coins = ReadyCoins(server.account, server.account.Read(Saved::FEAST));
-	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
+	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_notice_feast", {{CurrencyId::COINS, coins}}, "string_letter_feast_coins");
 	server.account.Remove(Saved::FEAST);
 }
 
@@ -174,16 +174,16 @@ ANSWER("activity_fish_theme_get_task_reward")
 	const Step *step = FindById(STEPS, id);
 	FeastProgress feast = FeastProgress::At(account, Now());
 
-	Text itemName;
+	int itemId = 0;
 	int64_t count = 0;
 
 	if(task && IsReady(account, Now(), *task)) {
-		itemName = Account::COOKIE;
+		itemId = ItemId::COOKIE;
 		count = ClaimTasks(account, Now());
 		feast.earnedCookies += count;
 	}
 	else if(step && IsReady(feast, *step)) {
-		itemName = Account::COINS;
+		itemId = CurrencyId::COINS;
 		count = ReadyCoins(account, feast);
 		feast.rewardedCookies = feast.earnedCookies;
 	}
@@ -191,8 +191,8 @@ ANSWER("activity_fish_theme_get_task_reward")
 		return Refuse();
 
 	account.Write(Saved::FEAST, feast);
-	account.Add(itemName, count);
-	Reply({{"reward", {{itemName, count}}}});
+	account.Add(itemId, count);
+	Reply({{"reward", Account::ToJson({{itemId, count}})}});
 	ActivityList::SendAgain(server);
 }
 }

@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// A box with wings: the player gets some that are new.
-	constexpr const char *WING_BOX = ITEM_NAME<ItemId::WINGBOX_LIGHT>;
+	constexpr int WING_BOX = ItemId::WINGBOX_LIGHT;
 
 	struct FeastItem {
 		const char *id;
@@ -31,12 +31,12 @@ namespace {
 
 	// A cookie buys things worth some twenty shots.
 	const FeastItem SHOP_ITEMS[] = {
-		{.id = "1", .reward = {Account::COINS, 5000}, .price = 1},
-		{.id = "3", .reward = {Account::TORPEDO_SHARK, 3}, .price = 2},
-		{.id = "2", .reward = {Account::DIAMONDS, 10}, .price = 3, .dailyLimit = 3},
-		{.id = "4", .reward = {Account::LASER1, 1}, .price = 6},
+		{.id = "1", .reward = {CurrencyId::COINS, 5000}, .price = 1},
+		{.id = "3", .reward = {ItemId::TORPEDO_SHARK, 3}, .price = 2},
+		{.id = "2", .reward = {CurrencyId::DIAMONDS, 10}, .price = 3, .dailyLimit = 3},
+		{.id = "4", .reward = {ItemId::LASER1, 1}, .price = 6},
 		{.id = "5", .reward = {WING_BOX, 1}, .price = 9},
-		{.id = "6", .reward = {Account::LASER_BATTERY, 1}, .price = 15},
+		{.id = "6", .reward = {ItemId::LASER_BATTERY, 1}, .price = 15},
 	};
 
 	// The item's name among those that were bought today.
@@ -57,18 +57,18 @@ namespace {
 	}
 
 	// The laser is the one that fits the player's cannon.
-	Text ItemNameOf(const Account &account, const FeastItem &item)
+	int ItemIdOf(const Account &account, const FeastItem &item)
 	{
-		if(item.reward.itemName == Account::LASER1)
-			return Account::Item(WeaponCards::LaserForGift(account));
-		if(item.reward.itemName == WING_BOX)
-			return Account::Item(UsefulWingBox(account));
-		return item.reward.itemName;
+		if(item.reward.itemId == ItemId::LASER1)
+			return WeaponCards::LaserForGift(account);
+		if(item.reward.itemId == WING_BOX)
+			return UsefulWingBox(account);
+		return item.reward.itemId;
 	}
 
 	int LeftToday(const Account &account, const FeastProgress &feast, const FeastItem &item)
 	{
-		const bool isSpare = SpareItems::WouldBeSpare(account, ItemNameOf(account, item));
+		const bool isSpare = SpareItems::WouldBeSpare(account, ItemIdOf(account, item));
 		return isSpare ? 0 : item.dailyLimit - BoughtToday(feast, item);
 	}
 }
@@ -80,7 +80,7 @@ Json FeastShop::ItemsToJson(const Account &account, double now)
 	for(const FeastItem &item : SHOP_ITEMS) {
 		list.Append({
 			{"id", item.id},
-			{"thing", ItemNameOf(account, item)},
+			{"thing", Account::NameOf(ItemIdOf(account, item))},
 			{"count", item.Count(account)},
 			{"price", item.price},
 			{"left", LeftToday(account, feast, item)},
@@ -92,7 +92,7 @@ Json FeastShop::ItemsToJson(const Account &account, double now)
 RED_DOT("theme_exchange", const Account &account, double now)
 {
 	const FeastProgress feast = FeastProgress::At(account, now);
-	const int64_t cookies = account.Count(Account::COOKIE);
+	const int64_t cookies = account.Count(ItemId::COOKIE);
 	auto canBuy = [&](const FeastItem &item) { return cookies >= item.price && LeftToday(account, feast, item) > 0; };
 	return ranges::any_of(SHOP_ITEMS, canBuy);
 }
@@ -102,16 +102,16 @@ ANSWER("activity_fish_theme_exchange_reward")
 	const Text id = params.At("theme_exchange_id").ToText();
 	const FeastItem *item = ranges::find_if(SHOP_ITEMS, [&](const FeastItem &other) { return other.id == id; });
 	FeastProgress feast = FeastProgress::At(account, Now());
-	if(item == end(SHOP_ITEMS) || LeftToday(account, feast, *item) < 1 || !account.Spend(Account::COOKIE, item->price))
+	if(item == end(SHOP_ITEMS) || LeftToday(account, feast, *item) < 1 || !account.Spend(ItemId::COOKIE, item->price))
 		return Refuse();
 
 	feast.boughtToday.Set(KeyOf(*item), BoughtToday(feast, *item) + 1);
 	account.Write(Saved::FEAST, feast);
-	const Text itemName = ItemNameOf(account, *item);
+	const int itemId = ItemIdOf(account, *item);
 	const int64_t count = item->Count(account);
-	account.Add(itemName, count);
+	account.Add(itemId, count);
 
-	Reply({{"reward", {{itemName, count}}}});
+	Reply({{"reward", Account::ToJson({{itemId, count}})}});
 	ActivityList::SendAgain(server);
 }
 }

@@ -31,12 +31,12 @@ namespace {
 	constexpr int TASK_THROWS = 3;
 	constexpr int64_t TASK_REWARD = 8;
 
-	Json DiamondReward(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
+	Json DiamondReward(int64_t count) { return Account::Rewards({{CurrencyId::DIAMONDS, count}}); }
 
 	Json FinalReward(const Account &account)
 	{
 		return SpareItems::UsefulRewards(account,
-			{{Account::DIAMONDS, 100}, {Account::Item(WeaponCards::LaserForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
+			{{CurrencyId::DIAMONDS, 100}, {WeaponCards::LaserForGift(account), 1}, {ItemId::DRAGON_BATTERY, 1}});
 	}
 
 	// The player's journey, in which a new day has begun if the last one is over. A reward that was not claimed in time comes by mail.
@@ -48,7 +48,7 @@ namespace {
 			return journey;
 
 		if(journey.IsRewardDue()) {
-			Mailbox::WriteUnclaimed(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_REWARD}},
+			Mailbox::WriteUnclaimed(server.account, server.Now(), "string_dock_journey", {{CurrencyId::DIAMONDS, TASK_REWARD}},
 				"string_letter_journey");
 		}
 		journey.today = {.day = today};
@@ -75,7 +75,7 @@ namespace {
 	void SendFoundDie(Sandbox &server, const JourneyProgress &journey, int fishId)
 	{
 		const Json info{
-			{"lottery_count", server.account.Count(Account::MONOPOLY_DICE)},
+			{"lottery_count", server.account.Count(ItemId::MONOPOLY_DICE)},
 			{"lottery_pool", 0},
 			{"lottery_pool_cap", CATCHES_PER_DIE},
 			{"pos", journey.round.place},
@@ -161,7 +161,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	if(bringsDie) {
 		journey.catches = 0;
 		++journey.today.foundDice;
-		server.account.Add(Account::MONOPOLY_DICE, 1);
+		server.account.Add(ItemId::MONOPOLY_DICE, 1);
 	}
 
 	server.account.Write(Saved::JOURNEY, journey);
@@ -173,7 +173,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 RED_DOT("monopoly", const Account &account, double now)
 {
 	const bool hasNewDice = account.Read(Saved::JOURNEY).lastDiceDay != ServerDay::DayNumber(now);
-	return hasNewDice || account.Count(Account::MONOPOLY_DICE) > 0;
+	return hasNewDice || account.Count(ItemId::MONOPOLY_DICE) > 0;
 }
 
 RED_DOT("monopoly_task", const Account &account, double now)
@@ -191,7 +191,7 @@ ANSWER("game_monopoly_map")
 	if(newDice) {
 		journey.lastDiceDay = journey.today.day;
 		account.Write(Saved::JOURNEY, journey);
-		account.Add(Account::MONOPOLY_DICE, newDice);
+		account.Add(ItemId::MONOPOLY_DICE, newDice);
 	}
 
 	Json missions = Json::Array();
@@ -200,7 +200,7 @@ ANSWER("game_monopoly_map")
 	Reply({
 		{"maps", MapToJson(journey)},
 		{"pos", journey.round.place},
-		{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
+		{"lottery_count", account.Count(ItemId::MONOPOLY_DICE)},
 		{"drop_count", newDice},
 		{"final_mission_prize", FinalReward(account)},
 		{"mission_prize_summary", missions},
@@ -213,7 +213,7 @@ ANSWER("game_monopoly_map")
 
 ANSWER("game_monopoly_move")
 {
-	if(!account.Spend(Account::MONOPOLY_DICE, 1))
+	if(!account.Spend(ItemId::MONOPOLY_DICE, 1))
 		return Refuse();
 
 	JourneyProgress journey = SettleJourney(server);
@@ -232,7 +232,7 @@ ANSWER("game_monopoly_move")
 			{"mission_prize", DiamondReward(journey.MissionReward())},
 			{"move_path_list", move.places},
 			{"move_reward_list", move.rewards},
-			{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
+			{"lottery_count", account.Count(ItemId::MONOPOLY_DICE)},
 		}}});
 	SendTask(server, journey);
 }

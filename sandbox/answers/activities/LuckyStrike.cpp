@@ -20,18 +20,18 @@ namespace {
 
 	// The sixth and the last are the great prizes.
 	const Prize PRIZES[] = {
-		{.reward = {Account::COINS, 1000}, .weight = 20, .shots = 2.5},
-		{.reward = {Account::LOCK, 2}, .weight = 14},
-		{.reward = {Account::COINS, 2000}, .weight = 16, .shots = 4},
-		{.reward = {Account::DIAMONDS, 5}, .weight = 10},
-		{.reward = {Account::COINS, 5000}, .weight = 10, .shots = 6},
-		{.reward = {Account::COINS, 50'000}, .weight = 1, .shots = 30},
-		{.reward = {Account::COINS, 1500}, .weight = 18, .shots = 3},
-		{.reward = {Account::FREEZE, 2}, .weight = 14},
-		{.reward = {Account::COINS, 3000}, .weight = 14, .shots = 5},
-		{.reward = {Account::COOKIE, 1}, .weight = 12},
-		{.reward = {Account::DIAMONDS, 10}, .weight = 6},
-		{.reward = {Account::DIAMONDS, 100}, .weight = 1},
+		{.reward = {CurrencyId::COINS, 1000}, .weight = 20, .shots = 2.5},
+		{.reward = {ItemId::LOCK, 2}, .weight = 14},
+		{.reward = {CurrencyId::COINS, 2000}, .weight = 16, .shots = 4},
+		{.reward = {CurrencyId::DIAMONDS, 5}, .weight = 10},
+		{.reward = {CurrencyId::COINS, 5000}, .weight = 10, .shots = 6},
+		{.reward = {CurrencyId::COINS, 50'000}, .weight = 1, .shots = 30},
+		{.reward = {CurrencyId::COINS, 1500}, .weight = 18, .shots = 3},
+		{.reward = {ItemId::FREEZE, 2}, .weight = 14},
+		{.reward = {CurrencyId::COINS, 3000}, .weight = 14, .shots = 5},
+		{.reward = {ItemId::COOKIE, 1}, .weight = 12},
+		{.reward = {CurrencyId::DIAMONDS, 10}, .weight = 6},
+		{.reward = {CurrencyId::DIAMONDS, 100}, .weight = 1},
 	};
 	constexpr int DRAWS_A_DAY = 5;
 
@@ -64,7 +64,7 @@ Json LuckyStrike::Page(const Account &account, double now, int64_t endTime)
 {
 	Json prizes = Json::Array();
 	for(const Prize &prize : PRIZES)
-		prizes.Append({{"thing", prize.reward.itemName}, {"count", prize.Count(account)}});
+		prizes.Append({{"thing", Account::NameOf(prize.reward.itemId)}, {"count", prize.Count(account)}});
 	return {{"endTime", endTime}, {"lights", DrawsLeft(account, now)}, {"prizes", prizes}};
 }
 
@@ -90,8 +90,8 @@ ANSWER("game_second_anniversary_lottery_reward")
 		drawn.push_back(DrawPrize(drawn));
 		const Prize &prize = PRIZES[drawn.back()];
 		const int64_t count = prize.Count(account);
-		account.Add(prize.reward.itemName, count);
-		rewards.Append({{"name", prize.reward.itemName}, {"count", count}, {"http_id", 0}});
+		account.Add(prize.reward.itemId, count);
+		rewards.Append({{"name", Account::NameOf(prize.reward.itemId)}, {"count", count}, {"http_id", 0}});
 	}
 
 	Reply({

@@ -1,4 +1,5 @@
 // The magic box: thirty positions for a week. Purchases earn one draw a day; a few come with the box.
+#include "client/tables/Items.h"
 #include "engine/core/Random.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -69,13 +70,11 @@ namespace {
 		Json prizes = server.ExampleMessage("game_get_magicbox_rewards").At("result").At("res");
 		for(int i = 0; i < prizes.Size(); ++i) {
 			Json &reward = prizes[i]["reward"];
-			const Text name = reward.At("name").ToText();
-			if(name == Account::COINS)
+			const int itemId = Config::GetItemId(reward.At("name").ToText());
+			if(itemId == CurrencyId::COINS)
 				reward.Set("count", Economy::ScaledGift(server.account, reward.At("count").As<int64_t>()));
-			for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING}) {
-				if(name == Account::Item(relic))
-					reward.Set("name", Account::Item(SpareItems::RelicOrLaser(server.account, relic)));
-			}
+			if(ItemId::IsRelic(itemId))
+				reward.Set("name", Account::NameOf(SpareItems::RelicOrLaser(server.account, itemId)));
 		}
 
 		return prizes;
@@ -120,7 +119,7 @@ ANSWER("game_magicbox_slot")
 	--box.draws;
 	account.Write(MAGIC_BOX, box);
 	const Json prize = PrizesOfPlayer(server).At(position - 1).At("reward");
-	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
+	account.AddRewards(prize);
 	Reply({{"res", {{"pos", position}, {"isRoundEnd", int(box.IsEmpty())}, {"rewards", Json::Array({prize})}}}});
 }
 

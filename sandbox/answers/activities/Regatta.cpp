@@ -74,7 +74,7 @@ NEXT_RUN("regatta", Sandbox &server)
 	int64_t coins = 0;
 	for(const Task &task : TASKS)
 		coins += IsReady(server.account, task) ? RewardOf(server.account, task) : 0;
-	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
+	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_regatta_button", {{CurrencyId::COINS, coins}}, "string_letter_regatta");
 	server.account.Write(Saved::REGATTA_CATCHES, Json::Object());
 	server.account.Write(CLAIMED_REGATTA_TASKS, "");
 }
@@ -97,7 +97,7 @@ ANSWER("activity_fish_regatta")
 			{"taken", IsClaimed(account, task)},
 		});
 	}
-	Reply({{"left", race->endTime - int64_t(Now())}, {"tasks", tasks}});
+	Reply({{"left", race->endTime - NowSeconds()}, {"tasks", tasks}});
 }
 
 ANSWER("activity_fish_regatta_take")
@@ -108,7 +108,7 @@ ANSWER("activity_fish_regatta_take")
 		return Refuse();
 	account.Write(CLAIMED_REGATTA_TASKS, account.Read(CLAIMED_REGATTA_TASKS) + id);
 	const int64_t coins = RewardOf(account, *task);
-	account.Add(Account::COINS, coins);
-	Reply({{"reward", {{Account::COINS, coins}}}});
+	account.Add(CurrencyId::COINS, coins);
+	Reply({{"reward", Account::ToJson({{CurrencyId::COINS, coins}})}});
 }
 }

@@ -11,9 +11,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	map<Text, int64_t> GiftItems(const Account &account)
+	Account::Counts GiftItems(const Account &account)
 	{
-		return {{Account::Item(WeaponCards::LaserForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
+		return {{WeaponCards::LaserForSale(account), 3}, {ItemId::FURY, 10}, {ItemId::FREEZE, 20}};
 	}
 
 	// The gift's weeks begin on Thursdays, as the first day of 1970 was one.
@@ -64,12 +64,10 @@ ANSWER("activity_fish_reward")
 	gift.isClaimed = true;
 	account.Write(Saved::TOP_UP_GIFT, gift);
 
-	Json rewards = Json::Object();
-	for(const auto &[itemName, count] : GiftItems(account)) {
-		account.Add(itemName, count);
-		rewards.Set(itemName, count);
-	}
+	const Account::Counts rewards = GiftItems(account);
+	for(const auto &[itemId, count] : rewards)
+		account.Add(itemId, count);
 	WeaponCards::MarkBought(account, rewards);
-	Reply({{"activityId", "charge"}, {"rwx", rewards}});
+	Reply({{"activityId", "charge"}, {"rwx", Account::ToJson(rewards)}});
 }
 }

@@ -12,17 +12,16 @@ namespace Rivu {
 ANSWER("item_list")
 {
 	Json items = Json::Array();
-	for(const auto &[itemName, count] : account.ItemCounts()) {
-		const int item = Account::ItemIdOf(itemName);
-		if(item && count > 0) {
-			const int64_t spare = SpareItems::SpareCount(account, item);
+	for(const auto &[itemId, count] : account.ItemCounts()) {
+		if(Account::IsInBag(itemId) && count > 0) {
+			const int64_t spare = SpareItems::SpareCount(account, itemId);
 			items.Append({
 				{"id", items.Size() + 1},
-				{"kindId", ItemId::ToServer(item)},
+				{"kindId", ItemId::ToServer(itemId)},
 				{"count", count},
 				{"actions", Json::Array()},
 				{"spare", spare},
-				{"diamonds", SpareItems::DiamondValue(item, spare)},
+				{"diamonds", SpareItems::DiamondValue(itemId, spare)},
 			});
 		}
 	}
@@ -36,9 +35,9 @@ ANSWER("item_fish_buy")
 	const ItemRequest wanted(params);
 	if(!wanted.item || wanted.item->price < 1 || wanted.count < 1)
 		return Refuse(NOT_FOR_SALE);
-	if(!account.Spend(Account::DIAMONDS, int64_t(wanted.count) * wanted.item->price))
+	if(!account.Spend(CurrencyId::DIAMONDS, int64_t(wanted.count) * wanted.item->price))
 		return Refuse(TOO_FEW_DIAMONDS);
-	account.Add(wanted.name, wanted.count);
+	account.Add(wanted.id, wanted.count);
 	Reply({{"code", BOUGHT}});
 }
 
@@ -53,22 +52,22 @@ ANSWER("item_fish_recycle")
 	const bool isSpare = sold.count <= SpareItems::SpareCount(account, id);
 	if(!isSpare && sold.item->value < 1)
 		return Refuse(WORTHLESS);
-	if(sold.count < 1 || !account.Spend(sold.name, sold.count))
+	if(sold.count < 1 || !account.Spend(sold.id, sold.count))
 		return Refuse(TOO_FEW);
 
 	const int64_t price = isSpare ? SpareItems::DiamondValue(id, sold.count) : int64_t(sold.count) * sold.item->value;
 	if(!isSpare)
 		WeaponCards::Spend(account, id, sold.count);
-	account.Add(isSpare ? Account::DIAMONDS : Account::COINS, price);
+	account.Add(isSpare ? CurrencyId::DIAMONDS : CurrencyId::COINS, price);
 	Reply({{"gain", {{isSpare ? "diamond" : "chip", price}}}});
 }
 
 ANSWER("game_synthetic_bomb")
 {
-	const bool isDone = account.Spend(Account::NBOMB, GameRules::COMBINE_COUNT);
+	const bool isDone = account.Spend(ItemId::NBOMB, GameRules::COMBINE_COUNT);
 	if(isDone) {
 		WeaponCards::KeepValue(account, ItemId::SUPER_NBOMB, WeaponCards::Spend(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
-		account.Add(Account::SUPER_NBOMB, 1);
+		account.Add(ItemId::SUPER_NBOMB, 1);
 	}
 	Send("user", {{"action", "synthetic_bomb"}, {"code", Sandbox::ResultCode(isDone)}});
 }
@@ -77,9 +76,9 @@ ANSWER("game_crystalResolve")
 {
 	constexpr int RAW_CRYSTALS = 12;
 	const ItemRequest wanted(params);
-	const bool isDone = wanted.item && ItemId::IsCrystal(wanted.item->itemId) && account.Spend(wanted.name, GameRules::COMBINE_COUNT);
+	const bool isDone = wanted.item && ItemId::IsCrystal(wanted.item->itemId) && account.Spend(wanted.id, GameRules::COMBINE_COUNT);
 	if(isDone)
-		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
+		account.Add(ItemId::CRYSTAL_RAW, RAW_CRYSTALS);
 	Send("crystalResolve", {{"reason", Sandbox::ResultCode(isDone)}, {"spar", isDone ? RAW_CRYSTALS : 0}});
 }
 }

@@ -8,8 +8,7 @@
 namespace Rivu {
 // The item of a request, and how many of it.
 struct ItemRequest {
-	// The item's name in the account.
-	Text name;
+	int id = 0;
 	int32_t count = 0;
 	// None for an unknown item.
 	Obj<Config::Item> item;
@@ -19,8 +18,7 @@ struct ItemRequest {
 		constexpr int MAX_COUNT = 100'000;
 		ServerItemId itemId{};
 		READ(params, itemId, count);
-		const int id = ItemId::FromServer(itemId);
-		name = Account::Item(id);
+		id = ItemId::FromServer(itemId);
 		item = Config::GetItem(id);
 		count = std::clamp(count, 0, MAX_COUNT);
 	}

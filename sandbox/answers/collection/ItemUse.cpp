@@ -26,7 +26,7 @@ namespace {
 	// A cannon in the bag counts, too.
 	bool OwnsCannon(const Account &account, int skin)
 	{
-		return IsBuiltIn(account, skin) || account.Count(Account::Item(Config::paotais.At(skin).item_id));
+		return IsBuiltIn(account, skin) || account.Count(Config::paotais.At(skin).item_id);
 	}
 }
 
@@ -35,11 +35,11 @@ ANSWER("game_user_laser_box")
 	constexpr int64_t FIRST_BOX_COINS = 20'000;
 	const int chest = params.At("itemId").As<int>();
 	const int kind = chest - ItemId::LASERBOX1;
-	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Spend(Account::Item(chest), 1))
+	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Spend(chest, 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", Sandbox::REFUSED}});
 
-	Json reward = Account::Rewards({{Account::COINS, Economy::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
-		{Account::Item(WeaponCards::LaserForGift(account, ItemId::LASER1 + kind)), 2}});
+	Json reward = Account::Rewards({{CurrencyId::COINS, Economy::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
+		{WeaponCards::LaserForGift(account, ItemId::LASER1 + kind), 2}});
 	account.AddRewards(reward);
 
 	Reply({
@@ -54,9 +54,9 @@ ANSWER("game_use_wing_box")
 {
 	const int box = ItemId::FromServer(params.At("itemId").As<ServerItemId>());
 	const std::optional<int> wings = Wings::WingsInBox(box);
-	if(!wings || !account.Spend(Account::Item(box), 1))
+	if(!wings || !account.Spend(box, 1))
 		return Refuse();
-	Json reward = Account::Rewards({{Account::Item(*wings), Wings::PERMANENT_HOURS}});
+	Json reward = Account::Rewards({{*wings, Wings::PERMANENT_HOURS}});
 	account.AddRewards(reward);
 	Reply({{"reward", reward}});
 }
@@ -71,7 +71,7 @@ ANSWER("game_batteryItemUse")
 		return reply(MISSING);
 	if(IsBuiltIn(account, skin->second))
 		return reply(OWNED);
-	if(!account.Spend(Account::Item(item), 1))
+	if(!account.Spend(item, 1))
 		return reply(MISSING);
 
 	vector<int> skins = account.Read(Saved::SKINS);
@@ -90,7 +90,7 @@ ANSWER("game_deal_new_battery_level_up")
 		return reply(NO_CANNON);
 	if(grown.Has(to_string(cannon)))
 		return reply(HIGHEST);
-	if(!account.Spend(Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW))
+	if(!account.Spend(ItemId::GUARDIAN_CORE, SpareItems::CORES_TO_GROW))
 		return reply(TOO_FEW);
 
 	grown.Set(to_string(cannon), 1);

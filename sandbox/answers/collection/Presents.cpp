@@ -24,7 +24,7 @@ ANSWER("game_present")
 	constexpr int MAIL_DAYS = 7;
 	const ItemRequest wanted(params);
 	const Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
-	const bool isGiven = wanted.item && !receiver.empty() && wanted.count > 0 && account.Spend(wanted.name, wanted.count);
+	const bool isGiven = wanted.item && !receiver.empty() && wanted.count > 0 && account.Spend(wanted.id, wanted.count);
 
 	if(isGiven) {
 		WeaponCards::Spend(account, wanted.item->itemId, wanted.count);

@@ -36,8 +36,8 @@ ANSWER("game_get_artifact_upgrade_conf")
 	for(const RelicInfo &relic : RELICS) {
 		Text text = "string_artifact_" + to_string(relic.id) + "_";
 		// The first text also stands for a relic without a level.
-		config.Set(Account::Item(relic.id), Json::Array({text + "1", text + "1", text + "2"}));
-		tips.Set(Account::Item(relic.id), "string_itemdesc" + to_string(relic.id));
+		config.Set(Account::NameOf(relic.id), Json::Array({text + "1", text + "1", text + "2"}));
+		tips.Set(Account::NameOf(relic.id), "string_itemdesc" + to_string(relic.id));
 	}
 	Reply({{"conf", config}, {"tips", tips}});
 }
@@ -47,7 +47,7 @@ ANSWER("game_get_artifact_info")
 	Json relics = Json::Array();
 	for(const RelicInfo &relic : RELICS) {
 		relics.Append({
-			{"itemId", Account::Item(relic.id)},
+			{"itemId", Account::NameOf(relic.id)},
 			{"itemIcon", relic.icon},
 			{"itemName", "string_item" + to_string(relic.id)},
 			{"level", Relics::Level(account, relic.id)},

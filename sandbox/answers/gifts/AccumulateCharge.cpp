@@ -25,11 +25,11 @@ namespace {
 		const char *icon = "icon_diamond4";
 	};
 	const Tier TIERS[] = {
-		{.target = 60, .coins = 20'000, .other = {Account::GOLDEN_BALLS, 5}, .icon = "icon_ballinko"},
-		{.target = 300, .coins = 100'000, .other = {Account::DIAMONDS, 50}},
-		{.target = 980, .coins = 400'000, .other = {Account::DIAMONDS, 150}},
-		{.target = 1980, .coins = 1'000'000, .other = {Account::DIAMONDS, 300}},
-		{.target = 3280, .coins = 2'000'000, .other = {Account::DIAMONDS, 600}},
+		{.target = 60, .coins = 20'000, .other = {ItemId::GANGZHU, 5}, .icon = "icon_ballinko"},
+		{.target = 300, .coins = 100'000, .other = {CurrencyId::DIAMONDS, 50}},
+		{.target = 980, .coins = 400'000, .other = {CurrencyId::DIAMONDS, 150}},
+		{.target = 1980, .coins = 1'000'000, .other = {CurrencyId::DIAMONDS, 300}},
+		{.target = 3280, .coins = 2'000'000, .other = {CurrencyId::DIAMONDS, 600}},
 	};
 	constexpr int SHOWN_TIERS = 3;
 	using TierSet = bitset<size(TIERS)>;
@@ -47,18 +47,16 @@ namespace {
 		return CouponsOfEvent(account) >= TIERS[tierId].target ? READY : CLOSED;
 	}
 
-	using ItemCounts = map<Text, int64_t>;
-
 	// Marks the wanted tier as claimed; without one, all tiers that the player has reached. The caller has to book what it returns.
-	ItemCounts ClaimTiers(Account &account, optional<int> wantedTierId = {})
+	Account::Counts ClaimTiers(Account &account, optional<int> wantedTierId = {})
 	{
-		ItemCounts itemCounts;
+		Account::Counts itemCounts;
 		TierSet claimed = account.Read(CLAIMED_TOP_UP_TIERS);
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 			if(wantedTierId.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
 				const Tier &tier = TIERS[tierId];
-				itemCounts[Account::COINS] += Economy::PurchaseCoins(account, tier.coins);
-				itemCounts[tier.other.itemName] += tier.other.count;
+				itemCounts[CurrencyId::COINS] += Economy::PurchaseCoins(account, tier.coins);
+				itemCounts[tier.other.itemId] += tier.other.count;
 				claimed.set(tierId);
 			}
 		}
@@ -70,9 +68,9 @@ namespace {
 	// Pays the wanted tier, or all, and returns the answer.
 	Json PayTiers(Account &account, double now, optional<int> wantedTierId = {})
 	{
-		const ItemCounts itemCounts = Timetable::IsOpen(account, now, "accumulate_charge")
+		const Account::Counts itemCounts = Timetable::IsOpen(account, now, "accumulate_charge")
 			? ClaimTiers(account, wantedTierId)
-			: ItemCounts();
+			: Account::Counts();
 		if(itemCounts.empty())
 			return {{"code", Sandbox::REFUSED}};
 		const Json rewards = Account::Rewards(itemCounts);
@@ -107,8 +105,9 @@ ANSWER("s_accumulate_charge_get_info")
 	Json tiers = Json::Array();
 	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 		const Tier &tier = TIERS[tierId];
-		const Json coins{{"count", Economy::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
-		const Json other{{"count", tier.other.count}, {"name", tier.other.itemName}, {"icon", tier.icon}};
+		const Json coins{
+			{"count", Economy::PurchaseCoins(account, tier.coins)}, {"name", Account::NameOf(CurrencyId::COINS)}, {"icon", "icon_gold4"}};
+		const Json other{{"count", tier.other.count}, {"name", Account::NameOf(tier.other.itemId)}, {"icon", tier.icon}};
 		tiers.Append({
 			{"id", tierId},
 			{"target", tier.target},
@@ -121,7 +120,7 @@ ANSWER("s_accumulate_charge_get_info")
 		{
 			{"start_time", run.startTime},
 			{"end_time", run.endTime - 1},
-			{"now_time", int64_t(Now())},
+			{"now_time", NowSeconds()},
 			{"limit_id", SHOWN_TIERS},
 			{"charge_sum", CouponsOfEvent(account)},
 			{"rewards", tiers},

@@ -1,6 +1,7 @@
 // The tasks of a day, at tables and machines: their points open boxes.
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
+#include "client/tables/Items.h"
 #include "client/tables/Tasks.h"
 #include "engine/core/Random.h"
 #include "sandbox/account/VipStatus.h"
@@ -96,8 +97,7 @@ namespace {
 	}
 
 	struct Box {
-		// How many there are of each item.
-		map<int, int64_t> prizes;
+		Account::Counts prizes;
 		// The number of the prize at which the light of the great box stops. The other boxes have no light.
 		optional<int> greatPrize{};
 	};
@@ -140,11 +140,11 @@ UNCLAIMED(DailyValues::LATEST_DAY, Sandbox &server)
 	if(!lastDayStart)
 		return;
 
-	map<Text, int64_t> itemCounts;
+	Account::Counts itemCounts;
 	for(int level : BOX_LEVELS) {
 		if(IsBoxReady(server.account, *lastDayStart, level)) {
 			for(auto [item, count] : OpenBox(server.account, *lastDayStart, level).prizes)
-				itemCounts[ConfigTables::RewardName(item)] += count;
+				itemCounts[item] += count;
 		}
 	}
 	Mailbox::WriteUnclaimed(server.account, server.Now(), "每日任务", itemCounts, "string_letter_daily");
@@ -181,12 +181,8 @@ ANSWER("daily_quest_reward")
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
 	for(auto [item, count] : box.prizes) {
-		const Text itemName = ConfigTables::RewardName(item);
-		account.Add(itemName, count);
-		if(item == CurrencyId::COINS)
-			rewards.Set("chip", count);
-		else
-			rewards.Set(item == CurrencyId::DIAMONDS ? "dmd" : itemName, count);
+		account.Add(item, count);
+		rewards.Set(item == CurrencyId::DIAMONDS ? "dmd" : Config::ServerName(item), count);
 	}
 
 	Reply({

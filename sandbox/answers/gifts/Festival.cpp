@@ -13,19 +13,19 @@ namespace Rivu {
 namespace {
 	constexpr int DAYS = 7;
 	const Account::Reward GIFTS[DAYS] = {
-		{Account::COINS, 10'000},
-		{Account::DIAMONDS, 20},
-		{Account::COINS, 20'000},
-		{Account::DIAMONDS, 30},
-		{Account::COINS, 50'000},
-		{Account::DIAMONDS, 50},
-		{Account::COINS, 300'000},
+		{CurrencyId::COINS, 10'000},
+		{CurrencyId::DIAMONDS, 20},
+		{CurrencyId::COINS, 20'000},
+		{CurrencyId::DIAMONDS, 30},
+		{CurrencyId::COINS, 50'000},
+		{CurrencyId::DIAMONDS, 50},
+		{CurrencyId::COINS, 300'000},
 	};
 
 	Json GiftOf(const Account &account, int day)
 	{
 		const Account::Reward &gift = GIFTS[day];
-		return {{"name", gift.itemName}, {"count", gift.IsCoins() ? Economy::ScaledGift(account, gift.count) : gift.count}};
+		return Account::Reward{gift.itemId, gift.IsCoins() ? Economy::ScaledGift(account, gift.count) : gift.count};
 	}
 
 	bool IsDue(const Account &account, double now)

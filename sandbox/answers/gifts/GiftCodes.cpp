@@ -16,12 +16,12 @@ namespace {
 
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Economy::ScaledGift(account, coins)}, {other.itemName, other.count}});
+			return Account::Rewards({{CurrencyId::COINS, Economy::ScaledGift(account, coins)}, {other.itemId, other.count}});
 		}
 	};
 	const map<Text, Gift> GIFTS{
-		{FIRST_CODE, {.coins = 50'000, .other = {Account::LASERBOX1, 1}}},
-		{"SAFEHARBOUR", {.coins = 20'000, .other = {Account::DIAMONDS, 20}}},
+		{FIRST_CODE, {.coins = 50'000, .other = {ItemId::LASERBOX1, 1}}},
+		{"SAFEHARBOUR", {.coins = 20'000, .other = {CurrencyId::DIAMONDS, 20}}},
 	};
 
 	// Whether the mail with the first code was sent.

@@ -21,18 +21,18 @@ namespace {
 		Account::Reward free, paid;
 	};
 	const Step STEPS[] = {
-		{CannonLevel::X50, {Account::COINS, 5000}, {Account::DIAMONDS, 50}},
-		{CannonLevel::X100, {Account::NBOMB, 10}, {Account::COINS, 300'000}},
-		{CannonLevel::X300, {Account::DIAMONDS, 20}, {Account::DIAMONDS, 100}},
-		{CannonLevel::X700, {Account::DIAMONDS, 30}, {Account::LASER1, 5}},
-		{CannonLevel::X1000, {Account::DIAMONDS, 35}, {Account::COINS, 700'000}},
-		{CannonLevel::X1800, {Account::DIAMONDS, 40}, {Account::DIAMONDS, 200}},
-		{CannonLevel::X3000, {Account::DIAMONDS, 45}, {Account::COINS, 1'000'000}},
-		{CannonLevel::X5000, {Account::DIAMONDS, 50}, {Account::DIAMONDS, 300}},
-		{CannonLevel::X8000, {Account::DIAMONDS, 55}, {Account::COINS, 1'200'000}},
-		{CannonLevel::X10000, {Account::DIAMONDS, 60}, {Account::LASER1, 20}},
-		{CannonLevel::X18000, {Account::WING_ROYAL, Wings::PERMANENT_HOURS}, {Account::DIAMONDS, 500}},
-		{CannonLevel::X35000, {Account::LASER3, 3}, {Account::COINS, 1'700'000}},
+		{CannonLevel::X50, {CurrencyId::COINS, 5000}, {CurrencyId::DIAMONDS, 50}},
+		{CannonLevel::X100, {ItemId::NBOMB, 10}, {CurrencyId::COINS, 300'000}},
+		{CannonLevel::X300, {CurrencyId::DIAMONDS, 20}, {CurrencyId::DIAMONDS, 100}},
+		{CannonLevel::X700, {CurrencyId::DIAMONDS, 30}, {ItemId::LASER1, 5}},
+		{CannonLevel::X1000, {CurrencyId::DIAMONDS, 35}, {CurrencyId::COINS, 700'000}},
+		{CannonLevel::X1800, {CurrencyId::DIAMONDS, 40}, {CurrencyId::DIAMONDS, 200}},
+		{CannonLevel::X3000, {CurrencyId::DIAMONDS, 45}, {CurrencyId::COINS, 1'000'000}},
+		{CannonLevel::X5000, {CurrencyId::DIAMONDS, 50}, {CurrencyId::DIAMONDS, 300}},
+		{CannonLevel::X8000, {CurrencyId::DIAMONDS, 55}, {CurrencyId::COINS, 1'200'000}},
+		{CannonLevel::X10000, {CurrencyId::DIAMONDS, 60}, {ItemId::LASER1, 20}},
+		{CannonLevel::X18000, {ItemId::WING_ROYAL, Wings::PERMANENT_HOURS}, {CurrencyId::DIAMONDS, 500}},
+		{CannonLevel::X35000, {ItemId::LASER3, 3}, {CurrencyId::COINS, 1'700'000}},
 	};
 
 	// The two rewards of a step, by the numbers that clients know.
@@ -47,18 +47,18 @@ namespace {
 	{
 		if(row == FREE)
 			return step.free;
-		return {step.paid.itemName, step.paid.IsCoins() ? Economy::PurchaseCoins(account, step.paid.count) : step.paid.count};
+		return {step.paid.itemId, step.paid.IsCoins() ? Economy::PurchaseCoins(account, step.paid.count) : step.paid.count};
 	}
 
 	// The sums that the fund pays when all steps are reached.
 	Json FundRewards(const Account &account)
 	{
 		Json rewards = Json::Array();
-		for(const char *itemName : {Account::COINS, Account::DIAMONDS, Account::LASER1}) {
+		for(int itemId : {CurrencyId::COINS, CurrencyId::DIAMONDS, ItemId::LASER1}) {
 			int64_t sum = 0;
 			for(const Step &step : STEPS)
-				sum += step.paid.itemName == itemName ? RewardOf(account, step, PAID).count : 0;
-			rewards.Append({{"name", itemName}, {"count", sum}});
+				sum += step.paid.itemId == itemId ? RewardOf(account, step, PAID).count : 0;
+			rewards.Append(Account::Reward{itemId, sum});
 		}
 		return rewards;
 	}
@@ -91,12 +91,11 @@ namespace {
 	{
 		Json steps = Json::Array();
 		for(const Step &step : STEPS) {
-			const auto [itemName, count] = RewardOf(account, step, row);
+			const auto [itemId, count] = RewardOf(account, step, row);
 			// The fund's messages name items by number alone.
-			const int itemId = Account::ItemIdOf(itemName);
 			steps.Append({
 				{"wpId", to_string(step.cannon)},
-				{"item", itemId ? ItemId::ServerText(itemId) : itemName},
+				{"item", ItemId::IsItem(itemId) ? ItemId::ServerText(itemId) : Account::NameOf(itemId)},
 				{"count", count},
 				{"state", StateOf(account, step, row)},
 			});
@@ -127,7 +126,7 @@ namespace {
 		READ(params, drawType, growRewardType, wpId);
 
 		Json claimed = account.Read(CLAIMED_FUND_REWARDS);
-		map<Text, int64_t> itemCounts;
+		Account::Counts itemCounts;
 		for(const Step &step : STEPS) {
 			for(Row row : {FREE, PAID}) {
 				const bool isChosen = to_string(row) == growRewardType && to_string(step.cannon) == wpId;
@@ -135,10 +134,10 @@ namespace {
 				if(!isWanted || StateOf(account, step, row) != READY)
 					continue;
 
-				const auto [itemName, count] = RewardOf(account, step, row);
-				itemCounts[itemName] += count;
+				const auto [itemId, count] = RewardOf(account, step, row);
+				itemCounts[itemId] += count;
 				if(row == PAID)
-					WeaponCards::MarkBought(account, {{itemName, count}});
+					WeaponCards::MarkBought(account, {{itemId, count}});
 				claimed.Set(KeyOf(step, row), 1);
 			}
 		}

@@ -173,9 +173,9 @@ ANSWER("growth_gift_get")
 
 	const Level &level = pack->levels[levelIndex];
 	const int64_t coins = Relics::WithRewardBonus(account, CoinsOf(account, level));
-	account.Add(Account::COINS, coins);
+	account.Add(CurrencyId::COINS, coins);
 	if(level.item)
-		account.Add(Account::Item(level.item), level.count);
+		account.Add(level.item, level.count);
 	Reply({{"rwd", ItemsToJson(level, coins)}});
 }
 }

@@ -27,7 +27,7 @@ namespace {
 
 		// Grows with the cannon that the player has on that day.
 		const int64_t coins = Economy::GiftOfShots(account, GIFT_SHOTS, Economy::PurchaseCoins(account, MIN_COINS));
-		return Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, DIAMONDS}});
+		return Account::Rewards({{CurrencyId::COINS, coins}, {CurrencyId::DIAMONDS, DIAMONDS}});
 	}
 
 	bool IsGiftDue(const MonthCardState &card, int today) { return card.endDay > today && card.lastGiftDay != today; }
@@ -45,7 +45,7 @@ namespace {
 
 		return Goods{
 			.price = Cashier::PriceOf(prodId),
-			.content = {{Account::COINS, CoinsOnPurchase(server.account)}},
+			.content = {{CurrencyId::COINS, CoinsOnPurchase(server.account)}},
 			.onDelivery = prolong,
 			.laterRewards = DailyGift(server.account),
 		};

@@ -41,7 +41,7 @@ namespace {
 	};
 
 	// What the third and the sixth of each seven days give, times the number of those seven.
-	const map<int, SignInReward> WEEKLY_REWARDS{{3, {Account::LOCK, 2}}, {6, {Account::MEDALS, 30}}};
+	const map<int, SignInReward> WEEKLY_REWARDS{{3, {ItemId::LOCK, 2}}, {6, {CurrencyId::MEDALS, 30}}};
 
 	bool IsSpecial(int day, double now) { return day % ServerDay::WEEK_DAYS == 0 || day == DaysOfMonth(now); }
 
@@ -51,9 +51,9 @@ namespace {
 		if(auto reward = WEEKLY_REWARDS.find(day); reward != WEEKLY_REWARDS.end())
 			return reward->second;
 		if(day == ServerDay::WEEK_DAYS)
-			return {Account::Item(ItemId::WING_WIND), 72};
+			return {ItemId::WING_WIND, 72};
 		const int64_t shotCost = Economy::ShotCost(account);
-		return {Account::COINS, day == 4 ? max<int64_t>(100 * shotCost, 30'000) : max<int64_t>(30 * shotCost, 10'000)};
+		return {CurrencyId::COINS, day == 4 ? max<int64_t>(100 * shotCost, 30'000) : max<int64_t>(30 * shotCost, 10'000)};
 	}
 
 	// What has to pass before a day can be signed.
@@ -73,19 +73,19 @@ namespace {
 			return RewardOfFirstWeek(account, day);
 
 		const int week = (day - 1) / ServerDay::WEEK_DAYS + 1;
-		const SignInReward coins{Account::COINS, Economy::ScaledGift(account, 50'000 * week)};
+		const SignInReward coins{CurrencyId::COINS, Economy::ScaledGift(account, 50'000 * week)};
 		if(auto wings = WINGS_OF_DAY.find(day); wings != WINGS_OF_DAY.end()) {
 			const auto [item, count] = wings->second;
-			return Wings::OwnsPermanently(account, item) ? coins : SignInReward{Account::Item(item), count};
+			return Wings::OwnsPermanently(account, item) ? coins : SignInReward{item, count};
 		}
 
 		if(IsSpecial(day, now))
 			return coins;
 		if(auto reward = WEEKLY_REWARDS.find(day % ServerDay::WEEK_DAYS); reward != WEEKLY_REWARDS.end())
-			return {reward->second.itemName, reward->second.count * week};
+			return {reward->second.itemId, reward->second.count * week};
 		if(account.Read(Saved::BEST_CANNON) >= CannonLevel::WITH_FORGE)
-			return {Account::Item(Economy::ScarcestCrystal(account, wait.daysBefore)), 10 * week};
-		return {Account::DIAMONDS, 20 * week};
+			return {Economy::ScarcestCrystal(account, wait.daysBefore), 10 * week};
+		return {CurrencyId::DIAMONDS, 20 * week};
 	}
 
 	// The last month's calendar is kept, for a clock that stood ahead.
@@ -155,7 +155,7 @@ ANSWER("month_checkin_fish_update_new")
 		const SignInReward reward = ShownReward(account, calendar, day, Now());
 		especial.Append(int(IsSpecial(day, Now())));
 		counts.Append(reward.count);
-		items.Append({{"kindId", reward.itemName}});
+		items.Append({{"kindId", Account::NameOf(reward.itemId)}});
 	}
 
 	Reply({
@@ -185,7 +185,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	calendar.givenRewards.push_back(reward);
 	SaveCalendar(account, Now(), calendar);
 
-	Json answer{{"rwd", Account::Rewards({{reward.itemName, reward.count * (isTwice ? 2 : 1)}})}};
+	Json answer{{"rwd", Account::Rewards({{reward.itemId, reward.count * (isTwice ? 2 : 1)}})}};
 	Relics::PayWithBonus(account, answer, "rwd");
 	Reply(answer);
 }

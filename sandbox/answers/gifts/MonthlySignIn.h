@@ -1,12 +1,20 @@
 #pragma once
 
+#include "client/tables/Items.h"
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
 struct SignInReward {
-	Text itemName;
+	int itemId = 0;
 	int64_t count = 0;
-	SAVED(itemName, count);
+
+	void Read(const Json &in)
+	{
+		itemId = Config::GetItemId(in.At("itemName").ToText());
+		ReadMember(in, "count", count);
+	}
+
+	Json Write() const { return {{"itemName", Account::NameOf(itemId)}, {"count", count}}; }
 };
 
 // The days of a month that the player has signed.

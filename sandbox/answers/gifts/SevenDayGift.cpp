@@ -17,13 +17,13 @@ namespace {
 		const char *icon;
 	};
 	const DayGift GIFTS[] = {
-		{{Account::COINS, 20'000}, "icon_gold4"},
-		{{Account::FURY, 2}, "icon_fury1"},
-		{{Account::DIAMONDS, 30}, "icon_diamond4"},
-		{{Account::COINS, 50'000}, "icon_gold4"},
-		{{Account::LASER1, 2}, "icon_laser_1"},
-		{{Account::DIAMONDS, 60}, "icon_diamond4"},
-		{{Account::COINS, 200'000}, "icon_gold4"},
+		{{CurrencyId::COINS, 20'000}, "icon_gold4"},
+		{{ItemId::FURY, 2}, "icon_fury1"},
+		{{CurrencyId::DIAMONDS, 30}, "icon_diamond4"},
+		{{CurrencyId::COINS, 50'000}, "icon_gold4"},
+		{{ItemId::LASER1, 2}, "icon_laser_1"},
+		{{CurrencyId::DIAMONDS, 60}, "icon_diamond4"},
+		{{CurrencyId::COINS, 200'000}, "icon_gold4"},
 	};
 	constexpr int DAYS = int(size(GIFTS));
 
@@ -31,17 +31,17 @@ namespace {
 	const SavedValue<int> CLAIMED_SEVEN_DAY_GIFTS{"claimedSevenDayGifts"};
 	const SavedValue<int64_t> LAST_SEVEN_DAY_GIFT_DAY{"lastSevenDayGiftDay"};
 
-	Json RewardsOf(const Account &account, const Account::Reward &gift)
+	Account::Reward RewardOf(const Account &account, const Account::Reward &gift)
 	{
 		// A gift has a quarter of the coins of a purchase.
 		constexpr int PURCHASE_PART = 4;
-		if(gift.itemName == Account::LASER1)
-			return Account::Rewards({{Account::Item(WeaponCards::LaserForSale(account)), gift.count}});
+		if(gift.itemId == ItemId::LASER1)
+			return {WeaponCards::LaserForSale(account), gift.count};
 		if(!gift.IsCoins())
-			return Account::Rewards({{gift.itemName, gift.count}});
+			return gift;
 		// Coins grow with the player, and a relic adds to them.
 		const int64_t coins = max<int64_t>(gift.count, Economy::PurchaseCoins(account, gift.count / PURCHASE_PART));
-		return Account::Rewards({{Account::COINS, Relics::WithRewardBonus(account, coins)}});
+		return {CurrencyId::COINS, Relics::WithRewardBonus(account, coins)};
 	}
 
 	bool HasBought(const Account &account) { return account.Read(Saved::PURCHASES) > 0; }
@@ -76,7 +76,7 @@ ANSWER("slots_seven_days_gift_get_info")
 			{"icon", GIFTS[day].icon},
 			{"show_type", 1},
 			{"state", stateOf(day)},
-			{"items", RewardsOf(account, GIFTS[day].reward)},
+			{"items", Account::Rewards({RewardOf(account, GIFTS[day].reward)})},
 		});
 	}
 
@@ -89,12 +89,11 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	if(!IsGiftDue(account, Now()))
 		return Refuse();
 
-	const Json rewards = RewardsOf(account, GIFTS[account.Read(CLAIMED_SEVEN_DAY_GIFTS)].reward);
+	const Account::Reward reward = RewardOf(account, GIFTS[account.Read(CLAIMED_SEVEN_DAY_GIFTS)].reward);
 	account.Increase(CLAIMED_SEVEN_DAY_GIFTS);
 	ServerDay::MarkDone(account, Now(), LAST_SEVEN_DAY_GIFT_DAY);
-	account.AddRewards(rewards);
-	for(const Json &reward : rewards.Items())
-		WeaponCards::MarkBought(account, {{reward.At("name").ToText(), reward.At("count")}});
-	Reply({{"rewards", rewards}});
+	account.Add(reward.itemId, reward.count);
+	WeaponCards::MarkBought(account, {{reward.itemId, reward.count}});
+	Reply({{"rewards", Account::Rewards({reward})}});
 }
 }

@@ -17,11 +17,11 @@ namespace {
 	{
 		auto shots = [&](int count, int64_t minCoins) { return max(Economy::ShotCost(account) * count, minCoins); };
 		switch(day) {
-			case 0: return Account::Rewards({{Account::COINS, 20'000}, {Account::DIAMONDS, 60}});
+			case 0: return Account::Rewards({{CurrencyId::COINS, 20'000}, {CurrencyId::DIAMONDS, 60}});
 			case 1:
-				return Account::Rewards({{Account::COINS, shots(50, 50'000)}, {Account::LASER1, 1}, {Account::FREEZE, 5},
-					{Account::LOCK, 5}});
-			default: return Account::Rewards({{Account::COINS, shots(100, 100'000)}, {Account::DIAMONDS, 100}, {Account::LASER2, 1}});
+				return Account::Rewards({{CurrencyId::COINS, shots(50, 50'000)}, {ItemId::LASER1, 1}, {ItemId::FREEZE, 5},
+					{ItemId::LOCK, 5}});
+			default: return Account::Rewards({{CurrencyId::COINS, shots(100, 100'000)}, {CurrencyId::DIAMONDS, 100}, {ItemId::LASER2, 1}});
 		}
 	}
 }

@@ -10,7 +10,7 @@ ANSWER("game_attention_reward_do_attention")
 		return Refuse(CLAIMED);
 	account.Write(Saved::FAN_PAGE_SEEN, true);
 	const int64_t gift = Economy::ScaledGift(account, 10'000);
-	account.Add(Account::COINS, gift);
-	Reply({{"rewards", Json::Array({{{"name", Account::COINS}, {"count", gift}, {"desc", ""}}})}});
+	account.Add(CurrencyId::COINS, gift);
+	Reply({{"rewards", Json::Array({{{"name", Account::NameOf(CurrencyId::COINS)}, {"count", gift}, {"desc", ""}}})}});
 }
 }

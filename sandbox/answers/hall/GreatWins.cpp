@@ -118,7 +118,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	Json gain{{"chip", caught.win}};
 	for(const Json &item : caught.items.Items()) {
 		if(int id = item.At("itemId").As<int>(); id >= FIRST_ITEM)
-			gain.Set(Account::Item(id), item.At("count"));
+			gain.Set(Account::NameOf(id), item.At("count"));
 	}
 	News::Announce(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, CATCH_SHOW_SECONDS);
 }

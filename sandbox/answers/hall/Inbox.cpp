@@ -109,7 +109,7 @@ ANSWER("slot_inbox_receive")
 				continue;
 			account.Write(claimed, true);
 			ForgetOldClaims(account, ServerDay::DayNumber(Now()));
-			account.Add(Account::COINS, mail.At("text").As<int64_t>());
+			account.Add(CurrencyId::COINS, mail.At("text").As<int64_t>());
 			return Reply(Json::Object());
 		}
 	}

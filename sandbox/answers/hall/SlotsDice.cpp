@@ -182,7 +182,7 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	const int64_t daysBonus = coins * BONUS_BY_DAYS[daysInRow] / 100;
 	const int64_t vipBonus = coins * VipBonus(account) / 100;
 	const int64_t sum = coins + daysBonus + vipBonus;
-	account.Add(Account::COINS, sum);
+	account.Add(CurrencyId::COINS, sum);
 
 	Json answer{
 		{"is_leopard", thrown.IsTriple()},
@@ -209,7 +209,7 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::PAID);
-	account.Add(Account::COINS, coins);
+	account.Add(CurrencyId::COINS, coins);
 	Reply({{"is_leopard", thrown.IsTriple()}, {"total_chip", coins}, {"dices", thrown.faces}});
 }
 }

@@ -98,14 +98,14 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 		return Refuse(NO_SUCH_BET);
 	if(draws >= DailyLimit(account))
 		return Refuse(UP_TO_LIMIT);
-	if(!account.Spend(Account::COINS, bet))
+	if(!account.Spend(CurrencyId::COINS, bet))
 		return Refuse(NOT_ENOUGH);
 
 	DailyValues::Write(account, Now(), VIP_DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
 	const int index = Random::PickIndex(WeightsOf(account, pool, double(bet)));
 	const Json prize = pool.At(index).At("item");
-	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
+	account.AddRewards(prize);
 	Reply({
 		{"idx", index},
 		{"show_type", 1},

@@ -13,25 +13,25 @@ namespace {
 	constexpr const char *PACK_ID = "QX28PG006010001";
 	constexpr int64_t PACK_PRICE = 60;
 
-	Json PackContent(const Account &account)
+	Account::Counts PackContent(const Account &account)
 	{
 		return {
-			{Account::COINS, Economy::PurchaseCoins(account, 90'000)},
-			{Account::DIAMONDS, 30},
-			{Account::LOCK, 5},
+			{CurrencyId::COINS, Economy::PurchaseCoins(account, 90'000)},
+			{CurrencyId::DIAMONDS, 30},
+			{ItemId::LOCK, 5},
 		};
 	}
 
 	Json OfferToJson(const Sandbox &server, const PearlDay &day)
 	{
-		const int64_t secondsLeft = day.offerEndTime.value_or(0) - int64_t(server.Now());
+		const int64_t secondsLeft = day.offerEndTime.value_or(0) - server.NowSeconds();
 		if(day.packs == PearlPacks::BOTH || secondsLeft <= 0)
 			return {{"code", Sandbox::REFUSED}};
 
 		const Json pack{
-			{"product_items", Account::Rewards(PackContent(server.account).Members())},
+			{"product_items", Account::Rewards(PackContent(server.account))},
 			{"exchange_count", PACK_PRICE},
-			{"exchange_item", Account::COUPONS},
+			{"exchange_item", Account::NameOf(CurrencyId::COUPONS)},
 			{"product_id", PACK_ID},
 			{"buy_count", int(day.packs == PearlPacks::BOUGHT)},
 			{"buy_limit", 1},
@@ -57,7 +57,7 @@ namespace {
 		PearlDay day = Pearls::SettleDay(server);
 		// The offer begins when the player has no coins left.
 		if(!day.offerEndTime && server.account.Coins() < NO_COINS) {
-			day.offerEndTime = min(int64_t(server.Now()) + OFFER_SECONDS, day.endTime);
+			day.offerEndTime = min(server.NowSeconds() + OFFER_SECONDS, day.endTime);
 			server.account.Write(Saved::PEARL_DAY, day);
 		}
 		Json offer = OfferToJson(server, day);

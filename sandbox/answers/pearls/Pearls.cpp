@@ -21,22 +21,22 @@ namespace {
 		Account::Reward reward;
 	};
 	const Shell SHELLS[] = {
-		{.pearls = 10, .reward = {Account::COINS, 10'000}},
-		{.pearls = 20, .reward = {Account::LOCK, 5}},
-		{.pearls = 30, .reward = {Account::RELIC_WING, 1}},
-		{.pearls = 40, .reward = {Account::DIAMONDS, 20}},
-		{.pearls = 60, .reward = {Account::FREEZE, 5}},
-		{.pearls = 80, .reward = {Account::FURY, 3}},
-		{.pearls = 100, .reward = {Account::COINS, 100'000}},
+		{.pearls = 10, .reward = {CurrencyId::COINS, 10'000}},
+		{.pearls = 20, .reward = {ItemId::LOCK, 5}},
+		{.pearls = 30, .reward = {ItemId::RELIC_WING, 1}},
+		{.pearls = 40, .reward = {CurrencyId::DIAMONDS, 20}},
+		{.pearls = 60, .reward = {ItemId::FREEZE, 5}},
+		{.pearls = 80, .reward = {ItemId::FURY, 3}},
+		{.pearls = 100, .reward = {CurrencyId::COINS, 100'000}},
 	};
 
 	// What the shell pays to this player.
 	Account::Reward RewardOf(const Account &account, const Shell &shell)
 	{
-		const auto &[itemName, count] = shell.reward;
-		if(itemName == Account::RELIC_WING)
-			return {Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_WING)), count};
-		return {itemName, shell.reward.IsCoins() ? Economy::ScaledGift(account, count) : count};
+		const auto &[itemId, count] = shell.reward;
+		if(itemId == ItemId::RELIC_WING)
+			return {SpareItems::RelicOrLaser(account, ItemId::RELIC_WING), count};
+		return {itemId, shell.reward.IsCoins() ? Economy::ScaledGift(account, count) : count};
 	}
 
 	// None when the player has opened all shells of the day.
@@ -90,10 +90,10 @@ namespace {
 	// Sends by mail the content of full shells that the player has not opened.
 	void MailShells(Sandbox &server, PearlDay day)
 	{
-		map<Text, int64_t> itemCounts;
+		Account::Counts itemCounts;
 		while(IsShellFull(day)) {
 			const Account::Reward reward = OpenShell(server.account, day);
-			itemCounts[reward.itemName] += reward.count;
+			itemCounts[reward.itemId] += reward.count;
 		}
 		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_pearl_gift", itemCounts, "string_letter_shell");
 	}
@@ -101,7 +101,7 @@ namespace {
 	// When the offer of the packs is over, sends the free one to a buyer who has not claimed it.
 	void MailFreePack(Sandbox &server, PearlDay &day)
 	{
-		if(day.packs != PearlPacks::BOUGHT || int64_t(server.Now()) < day.offerEndTime)
+		if(day.packs != PearlPacks::BOUGHT || server.NowSeconds() < day.offerEndTime)
 			return;
 		Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
 			Pearls::FreePackRewards(server.account));
@@ -160,7 +160,7 @@ PearlDay Pearls::SettleDay(Sandbox &server)
 
 Json Pearls::FreePackRewards(const Account &account)
 {
-	return Account::Rewards({{Account::COINS, Economy::PurchaseCoins(account, 60'000)}, {Account::FURY, 2}});
+	return Account::Rewards({{CurrencyId::COINS, Economy::PurchaseCoins(account, 60'000)}, {ItemId::FURY, 2}});
 }
 
 void Pearls::Add(Sandbox &server, const PearlDrop &drop)

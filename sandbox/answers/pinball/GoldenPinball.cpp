@@ -19,8 +19,8 @@ namespace {
 	const SavedValue<int> GOLDEN_HITS[PinballFall::PRIZES]{{"goldenHitsA"}, {"goldenHitsB"}, {"goldenHitsC"}};
 	constexpr int FULL_HITS[] = {4, 4, 8}, EXTRA_BALL_SLOTS[] = {0, 2, 4};
 
-	Json DiamondPrize() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
-	Json FuryPrize() { return Account::Rewards({{Account::FURY, 1}}); }
+	Json DiamondPrize() { return Account::Rewards({{CurrencyId::DIAMONDS, 20}}); }
+	Json FuryPrize() { return Account::Rewards({{ItemId::FURY, 1}}); }
 
 	Json HitsToJson(const Account &account)
 	{
@@ -108,7 +108,7 @@ ANSWER("game_get_pinball_v1_info")
 	if(const int bought = account.Read(Saved::BOUGHT_BALLS))
 		Reply(GoldenGameToJson(account, bought, BOUGHT, isReconnect));
 	else
-		Reply(GoldenGameToJson(account, account.Count(Account::GOLDEN_BALLS), FREE, isReconnect));
+		Reply(GoldenGameToJson(account, account.Count(ItemId::GANGZHU), FREE, isReconnect));
 }
 
 // After the plain game the client shows the golden one.
@@ -120,14 +120,14 @@ ANSWER("game_get_pinball_v1_path")
 	READ(params, b_pos);
 
 	const BallKind kind = account.Read(Saved::BOUGHT_BALLS) ? BOUGHT : FREE;
-	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Spend(Account::GOLDEN_BALLS, 1)))
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Spend(ItemId::GANGZHU, 1)))
 		return Refuse();
 	if(kind == BOUGHT)
 		account.Increase(Saved::BOUGHT_BALLS, -1);
 
 	const PinballFall fall(b_pos, PinballFall::Board::GOLDEN);
 	const int64_t coins = PinballGame::CoinsOf(account, kind, fall.Bucket());
-	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Saved::BOUGHT_BALLS) : account.Count(Account::GOLDEN_BALLS);
+	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Saved::BOUGHT_BALLS) : account.Count(ItemId::GANGZHU);
 	Json result{
 		{"b_pos", b_pos},
 		{"s_pos", fall.Bucket()},
@@ -148,7 +148,7 @@ ANSWER("game_get_pinball_v1_path")
 	PayFullPrize(account, PRIZE_A, "reward_a", DiamondPrize(), result);
 	PayFullPrize(account, PRIZE_B, "reward_b", FuryPrize(), result);
 
-	account.Add(Account::COINS, sum);
+	account.Add(CurrencyId::COINS, sum);
 	account.Increase(GOLDEN_COINS, sum);
 	result.Set("total_chip_count", account.Read(GOLDEN_COINS));
 	if(!ballsLeft)

@@ -56,7 +56,7 @@ ANSWER("game_get_pinball_path")
 	--game.balls;
 	game.coins += coins;
 	account.Write(PLAIN_PINBALL, game);
-	account.Add(Account::COINS, coins);
+	account.Add(CurrencyId::COINS, coins);
 
 	Reply({
 		{"b_pos", b_pos},

@@ -34,14 +34,14 @@ namespace {
 			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.TutorialToJson()}});
 		// The wheel is part of "game_data".
 		else if(quest.phase != Quest::WHEEL)
-			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.StagesToJson(server.Now())}});
+			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.StagesToJson(server.NowSeconds())}});
 	}
 
 	// Ends the quest when its time is up, and returns its current state; none for a player without a quest.
 	optional<Quest> SettleQuest(Sandbox &server)
 	{
 		optional<Quest> quest = LoadQuest(server.account);
-		if(!quest || quest->phase != Quest::MACHINES || server.Now() < quest->endTime)
+		if(!quest || quest->phase != Quest::MACHINES || server.NowSeconds() < quest->endTime)
 			return quest;
 		// The chest was reached in time: it comes by mail.
 		if(quest->IsStageDone()) {
@@ -73,7 +73,7 @@ DATA_VALUE("questGuide", const Account &account, double)
 	return {
 		{"step", phase},
 		{"is_end", int(!quest || phase >= Quest::MACHINES)},
-		{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : Quest::WHEEL_COINS}})},
+		{"spin_reward", Account::Rewards({{CurrencyId::COINS, quest ? quest->wheelCoins : Quest::WHEEL_COINS}})},
 	};
 }
 
@@ -90,7 +90,7 @@ ANSWER("game_slot_do_novice_guide")
 	if(!quest || quest->phase != Quest::WHEEL)
 		return Refuse();
 	quest->phase = Quest::TUTORIAL;
-	account.Add(Account::COINS, quest->wheelCoins);
+	account.Add(CurrencyId::COINS, quest->wheelCoins);
 	Reply({{"step", int(Quest::TUTORIAL)}});
 	SaveAndSend(server, *quest);
 }
@@ -99,10 +99,10 @@ ANSWER("game_slot_do_novice_task")
 {
 	optional<Quest> quest = LoadQuest(account);
 	const int taskId = params.At("task_id").As<int>();
-	const optional<int64_t> coins = quest ? quest->ClaimTutorialTask(taskId - 1, Now()) : nullopt;
+	const optional<int64_t> coins = quest ? quest->ClaimTutorialTask(taskId - 1, NowSeconds()) : nullopt;
 	if(!coins)
 		return Refuse();
-	account.Add(Account::COINS, *coins);
+	account.Add(CurrencyId::COINS, *coins);
 	Reply({{"task_id", taskId}});
 	SaveAndSend(server, *quest);
 }

@@ -102,9 +102,9 @@ bool FortuneQuestProgress::CountSpin(const SpinReport &spin)
 	return true;
 }
 
-optional<int64_t> FortuneQuestProgress::ClaimTutorialTask(int index, double now)
+optional<int64_t> FortuneQuestProgress::ClaimTutorialTask(int index, int64_t now)
 {
-	constexpr double MACHINES_SECONDS = 3 * DateTime::DAY_SECONDS;
+	constexpr int64_t MACHINES_SECONDS = 3 * DateTime::DAY_SECONDS;
 	if(phase != TUTORIAL || index < 0 || index >= ssize(TUTORIAL_TASKS))
 		return {};
 	TutorialTask &task = tutorial[index];
@@ -130,7 +130,7 @@ bool FortuneQuestProgress::IsStageDone() const
 
 Json FortuneQuestProgress::ChestOf(int stageIndex) const
 {
-	return Account::Rewards({{Account::COINS, chestCoins[stageIndex]}, {Account::DIAMONDS, STAGES[stageIndex].diamonds}});
+	return Account::Rewards({{CurrencyId::COINS, chestCoins[stageIndex]}, {CurrencyId::DIAMONDS, STAGES[stageIndex].diamonds}});
 }
 
 void FortuneQuestProgress::EndStage()
@@ -151,14 +151,14 @@ Json FortuneQuestProgress::TutorialToJson() const
 			{"process", tutorial[i].done},
 			{"target", TUTORIAL_TASKS[i].task.target},
 			{"is_got", int(tutorial[i].isPaid)},
-			{"rewards", Account::Rewards({{Account::COINS, tutorial[i].coins}})},
+			{"rewards", Account::Rewards({{CurrencyId::COINS, tutorial[i].coins}})},
 		});
 	}
 
 	return list;
 }
 
-Json FortuneQuestProgress::StagesToJson(double now) const
+Json FortuneQuestProgress::StagesToJson(int64_t now) const
 {
 	Json list = Json::Array();
 	for(int i = 0; i < ssize(STAGES); ++i) {
@@ -170,7 +170,7 @@ Json FortuneQuestProgress::StagesToJson(double now) const
 			{"rewards", ChestOf(i)},
 		});
 	}
-	return {{"ttl", int64_t(max(endTime - now, 0.))}, {"task_list", list}};
+	return {{"ttl", max<int64_t>(endTime - now, 0)}, {"task_list", list}};
 }
 
 void FortuneQuestProgress::BeginStage(int next)

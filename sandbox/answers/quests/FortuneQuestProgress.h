@@ -19,7 +19,7 @@ struct FortuneQuestProgress {
 
 	Phase phase = WHEEL;
 	// When the machines close: set with the first of them.
-	double endTime = 0;
+	int64_t endTime = 0;
 	std::vector<TutorialTask> tutorial{};
 	// The index of the current stage. Each has a machine with some tasks.
 	int stage = 0;
@@ -39,7 +39,7 @@ struct FortuneQuestProgress {
 	bool CountSpin(const SpinReport &spin);
 
 	// Marks a task of the tutorial as paid, and returns its coins; none when it is not done. The last one opens the machines.
-	std::optional<int64_t> ClaimTutorialTask(int index, double now);
+	std::optional<int64_t> ClaimTutorialTask(int index, int64_t now);
 	// The number of the current stage in messages.
 	int StageId() const;
 	bool IsStageDone() const;
@@ -48,7 +48,7 @@ struct FortuneQuestProgress {
 	void EndStage();
 
 	Json TutorialToJson() const;
-	Json StagesToJson(double now) const;
+	Json StagesToJson(int64_t now) const;
 
 private:
 	void BeginStage(int next);

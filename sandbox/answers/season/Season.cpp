@@ -34,16 +34,16 @@ namespace {
 		{.target = 250, .diamonds = 100},
 	};
 	// Clients count whole seconds, and may ask this much too early.
-	constexpr double EARLY_SECONDS = 2;
+	constexpr int64_t EARLY_SECONDS = 2;
 }
 
 Season Season::Settle(Sandbox &server)
 {
 	Season season(server);
 	const SeasonState &state = season.state;
-	const bool isOver = state.endTime && server.Now() >= *state.endTime - EARLY_SECONDS;
+	const bool isOver = state.endTime && server.NowSeconds() >= *state.endTime - EARLY_SECONDS;
 	// A season that has not begun yet comes from a wrong clock.
-	const bool hasBegun = server.Now() >= state.startTime - EARLY_SECONDS;
+	const bool hasBegun = server.NowSeconds() >= state.startTime - EARLY_SECONDS;
 
 	if(season.IsOpen() && (isOver || !hasBegun))
 		season.End();
@@ -60,12 +60,12 @@ optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
 	optional<Text> chosen = server.account.Find(TestSettings::DROPS);
 	optional<int64_t> seconds = server.account.Find(TestSettings::SEASON_SECONDS);
-	double now = server.Now() + EARLY_SECONDS;
+	const int64_t now = server.NowSeconds() + EARLY_SECONDS;
 	if(chosen && chosen != "season")
 		return {};
 	if(chosen || seconds)
-		return Timetable::Run{.startTime = int64_t(now), .endTime = int64_t(now) + seconds.value_or(USUAL_SECONDS)};
-	return Timetable::CurrentRun(server.account, now, "competition");
+		return Timetable::Run{.startTime = now, .endTime = now + seconds.value_or(USUAL_SECONDS)};
+	return Timetable::CurrentRun(server.account, double(now), "competition");
 }
 
 Holiday Season::ShownHoliday(const Account &account, double now)
@@ -96,7 +96,7 @@ Json Season::SeasonInfo() const
 	return {
 		{"curCnt", state.run.itemCount},
 		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).rank},
-		{"leftSeconds", int(ceil(*state.endTime - server.Now()))},
+		{"leftSeconds", int(*state.endTime - server.NowSeconds())},
 		{"showRankCnt", MIN_COUNT},
 		{"progress", progress},
 		{"progressTarget", target},
@@ -117,7 +117,7 @@ Json Season::Ranking() const
 	info.Merge({
 		{"rankList", PlacesToJson(places)},
 		{"selfInfo", PlaceToJson(OwnPlace(places))},
-		{"taskReward", HasAllSteps() ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", STEPS[state.paidSteps].diamonds}}},
+		{"taskReward", HasAllSteps() ? Json(nullptr) : Json(Account::Reward{CurrencyId::DIAMONDS, STEPS[state.paidSteps].diamonds})},
 		{"refreshInter", REFRESH_SECONDS},
 		{"rewardCnt", size(STEPS)},
 		{"getRewardYet", state.paidSteps},
@@ -145,7 +145,7 @@ Json Season::ClaimTaskReward()
 	const int64_t diamonds = ClaimSteps();
 	if(!diamonds)
 		return {};
-	Json rewards = Account::Rewards({{Account::DIAMONDS, diamonds}});
+	Json rewards = Account::Rewards({{CurrencyId::DIAMONDS, diamonds}});
 	Save();
 	server.account.AddRewards(rewards);
 	return rewards;
@@ -158,8 +158,8 @@ Json Season::ClaimRankReward()
 	const Json rewards = LastRankRewards();
 	state.isRankRewardDue = false;
 	Save();
-	for(const auto &[itemName, count] : SeasonRewards::ItemCounts(rewards))
-		server.account.Add(itemName, count);
+	for(const auto &[itemId, count] : SeasonRewards::ItemCounts(rewards))
+		server.account.Add(itemId, count);
 	return rewards;
 }
 
@@ -168,10 +168,10 @@ Season::Season(Sandbox &server) : server(server), state(server.account.Read(Save
 // Ends the season. Rewards that were not claimed come by mail.
 void Season::End()
 {
-	map<Text, int64_t> rest;
+	Account::Counts rest;
 	if(state.isRankRewardDue)
 		rest = SeasonRewards::ItemCounts(LastRankRewards());
-	rest[Account::DIAMONDS] += ClaimSteps();
+	rest[CurrencyId::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
 
 	const SeasonRun ended = state.run;
@@ -182,12 +182,12 @@ void Season::Begin(const Timetable::Run &next)
 {
 	constexpr double SCORE_PER_MINUTE = 40;
 	// The rivals begin when the player does.
-	state.startTime = max(double(next.startTime), server.Now());
-	state.endTime = double(next.endTime);
+	state.startTime = max(next.startTime, server.NowSeconds());
+	state.endTime = next.endTime;
 
 	++state.run.version;
 	state.run.holiday = Timetable::CurrentHoliday(server.account, server.Now());
-	const double minutes = (*state.endTime - state.startTime) / 60;
+	const double minutes = double(*state.endTime - state.startTime) / 60;
 	state.run.rivalScore = min(minutes * SCORE_PER_MINUTE, SeasonRun::MAX_RIVAL_SCORE);
 }
 
@@ -250,7 +250,11 @@ Json Season::PlacesToJson(const vector<Place> &places) const
 
 Json Season::LastRankRewards() const { return SeasonRewards::OfRank(server.account, OwnPlace(Places(state.lastRun, 1)).rank); }
 
-double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (*state.endTime - state.startTime), 0.0, 1.0); }
+double Season::ElapsedShare() const
+{
+	const auto elapsed = double(server.NowSeconds() - state.startTime), length = double(*state.endTime - state.startTime);
+	return clamp(elapsed / length, 0.0, 1.0);
+}
 
 int64_t Season::ClaimSteps()
 {

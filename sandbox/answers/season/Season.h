@@ -27,9 +27,9 @@ struct SeasonRun {
 };
 
 struct SeasonState {
-	double startTime = 0;
+	int64_t startTime = 0;
 	// None while there is no season.
-	std::optional<double> endTime{};
+	std::optional<int64_t> endTime{};
 	SeasonRun run{}, lastRun{};
 	// How many steps were paid.
 	int32_t paidSteps = 0;

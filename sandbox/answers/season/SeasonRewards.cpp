@@ -1,5 +1,6 @@
 #include "SeasonRewards.h"
 
+#include "client/tables/Items.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/SpareItems.h"
 
@@ -10,10 +11,10 @@ namespace {
 	// A chest with locks and a cannon. For a player who has the cannon, with cores that make it stronger.
 	Json ChestOf(const Account &account, int cards)
 	{
-		const Account::Reward cannon = account.Count(Account::GUARDIAN)
-			? Account::Reward{Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW}
-			: Account::Reward{Account::GUARDIAN, 1};
-		return {{"name", "custom_box"}, {"count", 1}, {"content", SpareItems::UsefulRewards(account, {{Account::LOCK, cards}, cannon})}};
+		const Account::Reward cannon = account.Count(ItemId::GUARDIAN)
+			? Account::Reward{ItemId::GUARDIAN_CORE, SpareItems::CORES_TO_GROW}
+			: Account::Reward{ItemId::GUARDIAN, 1};
+		return {{"name", "custom_box"}, {"count", 1}, {"content", SpareItems::UsefulRewards(account, {{ItemId::LOCK, cards}, cannon})}};
 	}
 }
 
@@ -33,18 +34,18 @@ Json SeasonRewards::OfRank(const Account &account, int rank)
 
 	const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &other) { return rank <= other.lastRank; });
 	const int64_t coins = Economy::ScaledGift(account, tier.coins);
-	Json rewards = Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, tier.diamonds}});
+	Json rewards = Account::Rewards({{CurrencyId::COINS, coins}, {CurrencyId::DIAMONDS, tier.diamonds}});
 	rewards.Append(ChestOf(account, tier.cards));
 	return rewards;
 }
 
-map<Text, int64_t> SeasonRewards::ItemCounts(const Json &rewards)
+Account::Counts SeasonRewards::ItemCounts(const Json &rewards)
 {
-	map<Text, int64_t> itemCounts;
+	Account::Counts itemCounts;
 	for(const Json &reward : rewards.Items()) {
 		const Json items = reward.Has("content") ? reward.At("content") : Json::Array({reward});
 		for(const Json &item : items.Items())
-			itemCounts[item.At("name").ToText()] += item.At("count").As<int64_t>();
+			itemCounts[Config::GetItemId(item.At("name").ToText())] += item.At("count").As<int64_t>();
 	}
 	return itemCounts;
 }

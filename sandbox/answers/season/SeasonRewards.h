@@ -8,6 +8,6 @@ struct SeasonRewards {
 	// The rewards as messages list them, with the chest as one reward.
 	static Json OfRank(const Account &account, int rank);
 	// How many there are of each item, those in the chest included.
-	static std::map<Text, int64_t> ItemCounts(const Json &rewards);
+	static Account::Counts ItemCounts(const Json &rewards);
 };
 }

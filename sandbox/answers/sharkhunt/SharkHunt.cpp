@@ -57,7 +57,7 @@ namespace {
 	{
 		return {
 			{"userId", Account::USER_ID},
-			{"big_firecrackers", account.Count(Account::TORPEDO_SHARK)},
+			{"big_firecrackers", account.Count(ItemId::TORPEDO_SHARK)},
 			{"small_firecrackers", 0},
 			{"can_get_sfirecracker", 0},
 			{"can_get_bfirecracker", 0},
@@ -65,7 +65,7 @@ namespace {
 			{"nian_hp", hunt.hp},
 			{"nian_full_hp", SharkHuntState::FULL_HP},
 			{"reason", 0},
-			{"dead_award", {{"name", Account::COINS}, {"count", FinalHitCoins(account)}}},
+			{"dead_award", Account::Reward{CurrencyId::COINS, FinalHitCoins(account)}},
 		};
 	}
 
@@ -87,11 +87,11 @@ namespace {
 	}
 
 	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
-	Text TrophyFor(const Account &account)
+	int TrophyFor(const Account &account)
 	{
-		if(!account.Count(Account::HORNET))
-			return Account::HORNET;
-		return Wings::OwnsPermanently(account, ItemId::WINGBOX_ANGEL) ? Account::LASERBOX3 : Account::WINGBOX_ANGEL;
+		if(!account.Count(ItemId::HORNET))
+			return ItemId::HORNET;
+		return Wings::OwnsPermanently(account, ItemId::WINGBOX_ANGEL) ? ItemId::LASERBOX3 : ItemId::WINGBOX_ANGEL;
 	}
 }
 
@@ -154,7 +154,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 
 	hunt.today.hasFoundTorpedo = true;
 	server.account.Write(Saved::SHARK_HUNT, hunt);
-	server.account.Add(Account::TORPEDO_SHARK, 1);
+	server.account.Add(ItemId::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 }
 
@@ -172,7 +172,7 @@ NEXT_RUN("chinese_new_year", Sandbox &server)
 
 // Torpedoes that can be claimed, and those that can be fired.
 RED_DOT("dbs_charge", const Account &account, double now) { return WaitingTorpedoes(account, HuntAt(account, now)) > 0; }
-RED_DOT("chinese_new_year", const Account &account, double) { return account.Count(Account::TORPEDO_SHARK) > 0; }
+RED_DOT("chinese_new_year", const Account &account, double) { return account.Count(ItemId::TORPEDO_SHARK) > 0; }
 
 ANSWER("game_enterCNYDefend") { Reply(ArrivalToJson(account, Now())); }
 
@@ -188,7 +188,7 @@ ANSWER("game_hitNian")
 {
 	constexpr int64_t MANY_HITS = 10;
 	const int64_t times = params.At("hitTimes").As<int64_t>() == MANY_HITS ? MANY_HITS : 1;
-	if(!account.Spend(Account::TORPEDO_SHARK, times))
+	if(!account.Spend(ItemId::TORPEDO_SHARK, times))
 		return Reply({{"reason", Sandbox::REFUSED}});
 
 	SharkHuntState hunt = SharkHunt::Settle(server);
@@ -208,9 +208,9 @@ ANSWER("game_hitNian")
 	hunt.today.hardestVolley = max(hunt.today.hardestVolley, damage);
 	account.Write(Saved::SHARK_HUNT, hunt);
 
-	Json rewards = Account::Rewards({{Account::COINS, coins}});
+	Json rewards = Account::Rewards({{CurrencyId::COINS, coins}});
 	if(isOver)
-		rewards.Append({{"name", TrophyFor(account)}, {"count", 1}});
+		rewards.Append(Account::Reward{TrophyFor(account), 1});
 	Json reply = HuntToJson(account, hunt);
 	reply.Merge({{"changed", 1}, {"cost_diamond", 0}, {"isOver", int(isOver)}, {"damage", damage}, {"rwx", rewards}});
 	Relics::PayWithBonus(account, reply, "rwx");
@@ -238,7 +238,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 	hunt.today.torpedoesClaimed += count;
 	hunt.purchases = account.Read(Saved::PURCHASES);
 	account.Write(Saved::SHARK_HUNT, hunt);
-	account.Add(Account::TORPEDO_SHARK, count);
-	Reply({{"rewards", Account::Rewards({{Account::TORPEDO_SHARK, count}})}});
+	account.Add(ItemId::TORPEDO_SHARK, count);
+	Reply({{"rewards", Account::Rewards({{ItemId::TORPEDO_SHARK, count}})}});
 }
 }

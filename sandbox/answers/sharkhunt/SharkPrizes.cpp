@@ -41,7 +41,7 @@ Json SharkPrizes::ToJson(const Account &account) const
 	Json all = Json::Array();
 	for(const SharkPrize &usual : prizes) {
 		const SharkPrize prize = usual.ForCannonOf(account);
-		all.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
+		all.Append({{"name", Account::NameOf(prize.Laser())}, {"count", prize.count}, {"textName", ""}});
 	}
 	return all;
 }
@@ -53,6 +53,6 @@ void SharkPrizes::MailPrize(Sandbox &server, optional<int> rank, bool isRecent) 
 		return;
 	const SharkPrize prize = prizes[min(size_t(*rank), prizes.size()) - 1].ForCannonOf(server.account);
 	const Text text = isRecent ? Texts::Format(mail, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]}) : "string_letter_hunt";
-	Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", text, Account::Rewards({{prize.Name(), prize.count}}));
+	Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", text, Account::Rewards({{prize.Laser(), prize.count}}));
 }
 }

@@ -6,7 +6,7 @@ namespace Rivu {
 // Lasers of the kinds I to V.
 struct SharkPrize {
 	int kind, count;
-	Text Name() const { return Account::Item(ItemId::LaserWithNumber(kind)); }
+	int Laser() const { return ItemId::LaserWithNumber(kind); }
 	Text Icon() const { return "icon_laser_" + std::to_string(kind); }
 	// A strong cannon needs a better laser; one is enough where there were several weak ones.
 	SharkPrize ForCannonOf(const Account &account) const;

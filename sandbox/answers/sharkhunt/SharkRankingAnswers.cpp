@@ -56,7 +56,7 @@ ANSWER("game_getCNYSingleDamageRank")
 			{
 				{"ownRank", today.PlayersRank().value_or(0)},
 				{"ownScore", hunt.today.hardestVolley},
-				{"nowTs", int64_t(Now())},
+				{"nowTs", NowSeconds()},
 				{"nowRanks", RankingToJson(account, today)},
 				{"ysRanks", RankingToJson(account, yesterday)},
 				{"everydaySuperRewardForClientShow", SharkPrizes::DAY.ToJson(account)},

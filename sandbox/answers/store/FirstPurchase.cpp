@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *FIRST_PACK_ID = "QX28TEXP000610102";
 	// What the pack contains beside coins, in the order in which its window shows it.
-	const Account::Reward FIRST_PACK_ITEMS[] = {{Account::DIAMONDS, 30}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
+	const Account::Reward FIRST_PACK_ITEMS[] = {{CurrencyId::DIAMONDS, 30}, {ItemId::LASER1, 1}, {ItemId::TREASURE, 1}};
 
 	// Whether the lobby's pack was bought: it is sold once. Clients read it, too.
 	const SavedValue<bool> FIRST_PACK_SOLD{"firstPackSold"};
@@ -32,9 +32,9 @@ namespace {
 
 	Goods FirstPackGoods(Account &account)
 	{
-		Json content{{Account::COINS, FirstPackCoins(account)}};
-		for(const auto &[itemName, count] : FIRST_PACK_ITEMS)
-			content.Set(itemName, count);
+		Account::Counts content{{CurrencyId::COINS, FirstPackCoins(account)}};
+		for(const auto &[itemId, count] : FIRST_PACK_ITEMS)
+			content[itemId] = count;
 
 		auto deliver = [&account, content] {
 			account.Write(FIRST_PACK_SOLD, true);
@@ -48,7 +48,7 @@ namespace {
 	{
 		return {
 			.price = Cashier::PriceOf(prodId),
-			.content = {{Account::COINS, ShelfCoins(account, prodId) * 2}, {Account::DIAMONDS, 60}},
+			.content = {{CurrencyId::COINS, ShelfCoins(account, prodId) * 2}, {CurrencyId::DIAMONDS, 60}},
 			.onDelivery = [&account] { account.Write(OFFERS_SLOTS_PACK, false); },
 		};
 	}
@@ -69,8 +69,8 @@ namespace {
 Json FirstPurchase::Card(const Account &account)
 {
 	Json items = Json::Array();
-	for(const auto &[itemName, count] : FIRST_PACK_ITEMS)
-		items.Append({{"itemId", itemName}, {"count", count}, {"special", 0}});
+	for(const auto &[itemId, count] : FIRST_PACK_ITEMS)
+		items.Append({{"itemId", Account::NameOf(itemId)}, {"count", count}, {"special", 0}});
 
 	const PackCard card{
 		.productId = FIRST_PACK_ID,

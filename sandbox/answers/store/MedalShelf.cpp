@@ -43,7 +43,7 @@ namespace {
 				return Goods{
 					.currency = Goods::MEDALS,
 					.price = goods.price,
-					.content = {{ConfigTables::RewardName(goods.Item(server.account)), goods.Count(server.account)}},
+					.content = {{goods.Item(server.account), goods.Count(server.account)}},
 				};
 			}
 		}
@@ -63,7 +63,7 @@ Json MedalShelf::ToJson(const Account &account)
 				{"innerId", 0},
 				{"displayName", Config::items.Get(goods.Item(account), &Config::Item::itemName)},
 				{"pic", ""},
-				{"items", Json::Array({{{"itemId", ConfigTables::RewardName(goods.Item(account))}, {"count", goods.Count(account)}}})},
+				{"items", Json::Array({{{"itemId", Account::NameOf(goods.Item(account))}, {"count", goods.Count(account)}}})},
 			});
 		}
 	}

@@ -59,7 +59,7 @@ namespace {
 
 		const bool isPaid = server.Feature<Cashier>().Buy({
 			.price = Price(account),
-			.content = {{Account::COINS, coins}},
+			.content = {{CurrencyId::COINS, coins}},
 			.onDelivery = beginNewOne,
 		});
 		return {{"action", "piggy_bank_buy"}, {"code", Sandbox::ResultCode(isPaid)}, {"chip_cnt", coins}};

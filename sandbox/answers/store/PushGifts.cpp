@@ -53,7 +53,7 @@ ANSWER("game_get_push_gift_reward")
 	const int64_t coins = minCoins + step * Random::Range(0, STEPS + 1);
 	const int diamonds = Random::Range(MIN_DIAMONDS, MAX_DIAMONDS + 1);
 
-	Json res{{"rewards", Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, diamonds}})}};
+	Json res{{"rewards", Account::Rewards({{CurrencyId::COINS, coins}, {CurrencyId::DIAMONDS, diamonds}})}};
 	Relics::PayWithBonus(account, res);
 	Reply({{"res", res}});
 }

@@ -27,15 +27,15 @@ namespace {
 
 	Goods CoinGoods(const Sandbox &server, const Config::ConfigShop &row)
 	{
-		Json content{{Account::COINS, CoinsOf(server.account, row)}};
+		Account::Counts content{{CurrencyId::COINS, CoinsOf(server.account, row)}};
 		if(int count = CookiesOf(server, row))
-			content.Set(Account::COOKIE, count);
+			content[ItemId::COOKIE] = count;
 		return {.price = int64_t(row.price), .content = content};
 	}
 
 	Goods DiamondGoods(const Config::ConfigShop &row)
 	{
-		return {.price = int64_t(row.price), .content = {{Account::DIAMONDS, CountWithBonus(row)}}};
+		return {.price = int64_t(row.price), .content = {{CurrencyId::DIAMONDS, CountWithBonus(row)}}};
 	}
 
 	Goods CouponGoods(Sandbox &server, const Config::ConfigShop &row)
@@ -45,7 +45,7 @@ namespace {
 		return {
 			.currency = Goods::MONEY,
 			.price = dollars,
-			.content = {{Account::COUPONS, CountWithBonus(row)}},
+			.content = {{CurrencyId::COUPONS, CountWithBonus(row)}},
 			.onDelivery = countForVip,
 		};
 	}
@@ -100,8 +100,8 @@ namespace {
 					continue;
 
 				Json items = Json::Array();
-				for(const auto &[itemName, count] : goods->content.Members())
-					items.Append({{"itemId", itemName}, {"count", count}});
+				for(const auto &[itemId, count] : goods->content)
+					items.Append({{"itemId", Account::NameOf(itemId)}, {"count", count}});
 				for(const Json &reward : goods->laterRewards.Items())
 					items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
 				offers.Append({{"id", id}, {"items", items}});

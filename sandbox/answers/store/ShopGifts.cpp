@@ -63,7 +63,7 @@ optional<PackCard> ShopGifts::FreePack(const Account &account, double now)
 		.name = pack->goods_pizhu,
 		.isDaily = pack->IsDaily(),
 		.coins = coins,
-		.items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}}),
+		.items = Json::Array({{{"itemId", Account::NameOf(CurrencyId::COINS)}, {"count", coins}, {"special", 0}}}),
 		.isSold = SoldPacks::Has(account, *pack, now),
 	};
 }
@@ -73,7 +73,7 @@ ANSWER("game_get_rewards_by_store_free_chip")
 	if(!HasFreeCoins(account, Now()))
 		return Refuse();
 	DailyValues::Write(account, Now(), STORE_COINS_CLAIMED, true);
-	account.Add(Account::COINS, FreeCoins(account));
+	account.Add(CurrencyId::COINS, FreeCoins(account));
 	Reply(Json::Object());
 }
 
@@ -90,7 +90,7 @@ ANSWER("game_gift_store_free_get")
 	if(!pack || pack->isSold)
 		return Refuse();
 	SoldPacks::Add(account, *Config::GetStoreConfig(FREE_PACK), Now(), pack->coins);
-	Json rewards = Account::Rewards({{Account::COINS, pack->coins}});
+	Json rewards = Account::Rewards({{CurrencyId::COINS, pack->coins}});
 	account.AddRewards(rewards);
 	// Sends the shelf without the free pack before the reward, so that it can't be claimed twice.
 	server.Ask("game", "get_gift_store_shelves");

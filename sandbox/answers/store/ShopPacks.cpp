@@ -37,17 +37,17 @@ namespace {
 	// Packs with a cannon stay on the shelf, for it is sold nowhere else.
 	const PackRules SPECIAL_RULES[] = {
 		{.goodsId = 12101, .isWelcome = true},
-		{.goodsId = 12102, .moreItems = {{Account::VIOLET_WAVE, 1}}},
-		{.goodsId = 12103, .moreItems = {{Account::BLUE_TIDE, 1}}},
+		{.goodsId = 12102, .moreItems = {{ItemId::VIOLET_WAVE, 1}}},
+		{.goodsId = 12103, .moreItems = {{ItemId::BLUE_TIDE, 1}}},
 		{
 			.goodsId = 12205,
 			.hasDiamondsAndLasers = false,
 			.moreItems =
 				{
-					{Account::CRYSTAL_PURPLE, 50},
-					{Account::CRYSTAL_BLUE, 50},
-					{Account::CRYSTAL_YELLOW, 50},
-					{Account::CRYSTAL_RED, 50},
+					{ItemId::CRYSTAL_PURPLE, 50},
+					{ItemId::CRYSTAL_BLUE, 50},
+					{ItemId::CRYSTAL_YELLOW, 50},
+					{ItemId::CRYSTAL_RED, 50},
 				},
 			.tip = "string_yijilibao_siseshuijing",
 			.neededCannon = CannonLevel::WITH_FORGE,
@@ -81,21 +81,21 @@ namespace {
 	}
 
 	// The pack's content without its coins.
-	Json ItemsOf(const Account &account, const Config::ConfigShop &pack)
+	Account::Counts ItemsOf(const Account &account, const Config::ConfigShop &pack)
 	{
 		constexpr int DOLLARS_PER_LASER = 6;
 		// Packs have half of the shelf's diamonds for their price.
 		constexpr double SHELF_SHARE = 0.5;
 
 		const PackRules &rules = RulesOf(pack);
-		Json itemCounts = Json::Object();
+		Account::Counts itemCounts;
 		if(rules.hasDiamondsAndLasers) {
 			const double onShelf = Economy::AmountForCoupons(DIAMONDS, pack.price * GameRules::COUPONS_PER_DOLLAR);
-			itemCounts.Set(Account::DIAMONDS, llround(onShelf * SHELF_SHARE));
-			itemCounts.Set(Account::Item(WeaponCards::LaserForSale(account)), max(1, int(pack.price) / DOLLARS_PER_LASER));
+			itemCounts[CurrencyId::DIAMONDS] = llround(onShelf * SHELF_SHARE);
+			itemCounts[WeaponCards::LaserForSale(account)] = max(1, int(pack.price) / DOLLARS_PER_LASER);
 		}
-		for(const auto &[itemName, count] : rules.moreItems)
-			itemCounts.Set(itemName, count);
+		for(const auto &[itemId, count] : rules.moreItems)
+			itemCounts[itemId] = count;
 		return itemCounts;
 	}
 
@@ -107,8 +107,8 @@ namespace {
 			return {};
 
 		const int64_t coins = CoinsOf(account, *pack);
-		Json content{{Account::COINS, coins}};
-		content.Merge(ItemsOf(account, *pack));
+		Account::Counts content = ItemsOf(account, *pack);
+		content[CurrencyId::COINS] = coins;
 		auto deliver = [&server, pack, coins, content] {
 			SoldPacks::Add(server.account, *pack, server.Now(), coins);
 			WeaponCards::MarkBought(server.account, content);
@@ -120,16 +120,16 @@ namespace {
 
 	Json ContentToJson(const Account &account, const Config::ConfigShop &pack, int64_t coins)
 	{
-		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
+		Json items = Json::Array({{{"itemId", Account::NameOf(CurrencyId::COINS)}, {"count", coins}, {"special", 0}}});
 		const int laser = WeaponCards::LaserForSale(account);
 		const int64_t laserValue = Numbers::RoundToSignificant(WeaponCards::ValueWhenBought(account, laser), 2);
-		for(const auto &[itemName, count] : ItemsOf(account, pack).Members()) {
+		for(const auto &[itemId, count] : ItemsOf(account, pack)) {
 			items.Append({
-				{"itemId", itemName},
+				{"itemId", Account::NameOf(itemId)},
 				{"count", count},
 				{"special", 0},
 				// Only laser cards tell what they are worth.
-				{"worth", itemName == Account::Item(laser) ? laserValue : 0},
+				{"worth", itemId == laser ? laserValue : 0},
 			});
 		}
 		return items;

@@ -42,7 +42,7 @@ namespace {
 				return;
 			const int64_t coins = server.account.Read(UNPAID_VIP_GIFT_COINS);
 			server.account.Remove(UNPAID_VIP_GIFT_COINS);
-			Mailbox::SendPaidMail(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
+			Mailbox::SendPaidMail(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{CurrencyId::COINS, coins}}));
 		}
 
 	private:

@@ -143,7 +143,7 @@ namespace {
 		const int64_t coins = Economy::PurchaseCoins(account, pack->coins) * (100 + bonus + secondBonus) / 100;
 		const int64_t paid = Relics::WithPurchaseBonus(account, coins);
 
-		account.Add(Account::COINS, paid);
+		account.Add(CurrencyId::COINS, paid);
 		Json drawn{{"index", {first, second.value_or(NO_TURN)}}, {"multiple", {bonus / 100., secondBonus / 100.}}, {"chip", paid}};
 		Relics::AddBonus(account, drawn, ItemId::RELIC_WING);
 		return drawn;

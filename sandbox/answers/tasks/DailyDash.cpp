@@ -75,7 +75,7 @@ DashProgress DashProgress::Settle(Sandbox &server)
 	const int64_t day = ServerDay::DayNumber(server.Now());
 
 	if(dash.week != week) {
-		const map<Text, int64_t> rest = dash.rewards.ClaimRest(server.account);
+		const Account::Counts rest = dash.rewards.ClaimRest(server.account);
 		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_daily_dash", rest, "string_letter_dash");
 		dash = {};
 	}

@@ -120,10 +120,10 @@ ANSWER("hall_daily_task_system_buy_pass")
 		dash.rewards.hasPass = true;
 		account.Write(Saved::DAILY_DASH, dash);
 	};
-	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{Account::COINS, coins}}, .onDelivery = open}))
+	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{CurrencyId::COINS, coins}}, .onDelivery = open}))
 		return Refuse(TOO_FEW);
 
-	Reply({{"reward", Account::Rewards({{Account::COINS, coins}})}});
+	Reply({{"reward", Account::Rewards({{CurrencyId::COINS, coins}})}});
 }
 
 ANSWER("hall_daily_task_system_get_pass_reward")

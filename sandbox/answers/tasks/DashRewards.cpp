@@ -1,5 +1,6 @@
 #include "DashRewards.h"
 
+#include "client/tables/Items.h"
 #include "sandbox/shared/Economy.h"
 
 using namespace std;
@@ -9,7 +10,7 @@ namespace {
 	Json CoinReward(const Account &account, int64_t coins)
 	{
 		return {
-			{"name", Account::COINS},
+			{"name", Account::NameOf(CurrencyId::COINS)},
 			{"count", Economy::ScaledGift(account, coins)},
 			{"reward_desc", "string_jinbi"},
 			{"reward_icon", "atlas_icon|icon_gold5"},
@@ -19,7 +20,7 @@ namespace {
 	Json DiamondReward(int64_t diamonds)
 	{
 		return {
-			{"name", Account::DIAMONDS},
+			{"name", Account::NameOf(CurrencyId::DIAMONDS)},
 			{"count", diamonds},
 			{"reward_desc", "string_zuanshi"},
 			{"reward_icon", "atlas_icon|icon_diamond5"},
@@ -49,27 +50,27 @@ bool DashRewards::IsReady(int step, Row row) const
 	return isOpen && score >= PointsAt(step) && !IsClaimed(step, row);
 }
 
-map<Text, int64_t> DashRewards::ClaimAll(const Account &account)
+Account::Counts DashRewards::ClaimAll(const Account &account)
 {
-	map<Text, int64_t> all;
+	Account::Counts all;
 	for(Row row : {FREE, PASS}) {
 		for(int step = 0; step < STEPS; ++step) {
 			if(IsReady(step, row)) {
 				(row == PASS ? claimedPassSteps : claimedFreeSteps).push_back(step);
 				const Json reward = RewardAt(account, step, row);
-				all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
+				all[Config::GetItemId(reward.At("name").ToText())] += reward.At("count").As<int64_t>();
 			}
 		}
 	}
 	return all;
 }
 
-map<Text, int64_t> DashRewards::ClaimRest(const Account &account)
+Account::Counts DashRewards::ClaimRest(const Account &account)
 {
-	map<Text, int64_t> rest = ClaimAll(account);
+	Account::Counts rest = ClaimAll(account);
 	const int pointsInJar = max(score - TRACK_POINTS, 0);
 	if(hasPass)
-		rest[Account::COINS] += min(FIRST_JAR_COINS + pointsInJar * JAR_COINS_PER_POINT, MAX_JAR_COINS);
+		rest[CurrencyId::COINS] += min(FIRST_JAR_COINS + pointsInJar * JAR_COINS_PER_POINT, MAX_JAR_COINS);
 	return rest;
 }
 }

@@ -31,8 +31,8 @@ struct DashRewards {
 	// Whether the reward at that step can be claimed.
 	bool IsReady(int step, Row row) const;
 	// Takes all rewards that are ready.
-	std::map<Text, int64_t> ClaimAll(const Account &account);
+	Account::Counts ClaimAll(const Account &account);
 	// Takes all rewards when the week is over, for owners of the pass also the coins in the jar.
-	std::map<Text, int64_t> ClaimRest(const Account &account);
+	Account::Counts ClaimRest(const Account &account);
 };
 }

@@ -10,7 +10,7 @@ namespace {
 	bool IsInCoins(SpinTask counts) { return counts == SpinTask::BET_COINS || counts == SpinTask::WON_COINS; }
 }
 
-Json DashTask::Rewards() const { return Account::Rewards({{Account::COINS, coins}}); }
+Json DashTask::Rewards() const { return Account::Rewards({{CurrencyId::COINS, coins}}); }
 
 Json DashTask::ToJson(int64_t done) const
 {

@@ -36,8 +36,8 @@ ANSWER("hall_lucky_piggy_get_reward")
 	account.Write(Saved::MISSIONS, missions);
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
-		answer.Set("rewards", Account::Rewards({{Account::COINS, coins}}));
-	account.Add(Account::COINS, coins);
+		answer.Set("rewards", Account::Rewards({{CurrencyId::COINS, coins}}));
+	account.Add(CurrencyId::COINS, coins);
 	Reply(answer);
 }
 }

@@ -37,7 +37,7 @@ namespace {
 		// The three missions of a day are worth one gift.
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Economy::GiftOfShots(account, double(coins) / 1000, coins)}});
+			return Account::Rewards({{CurrencyId::COINS, Economy::GiftOfShots(account, double(coins) / 1000, coins)}});
 		}
 	};
 
@@ -67,8 +67,8 @@ namespace {
 		// Chests also have a piece of the bell.
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Economy::ScaledGift(account, coins)}, {Account::DIAMONDS, diamonds},
-				{Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BELL)), 1}});
+			return Account::Rewards({{CurrencyId::COINS, Economy::ScaledGift(account, coins)}, {CurrencyId::DIAMONDS, diamonds},
+				{SpareItems::RelicOrLaser(account, ItemId::RELIC_BELL), 1}});
 		}
 	};
 	constexpr Chest CHESTS[] = {
@@ -111,7 +111,7 @@ namespace {
 		}
 
 		const int64_t coins = missions.pigs.BreakAll(server.account);
-		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_missions", {{Account::COINS, coins}}, "string_letter_pigs");
+		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_missions", {{CurrencyId::COINS, coins}}, "string_letter_pigs");
 	}
 
 	Json MissionsToJson(const Account &account, const MissionProgress &missions)

@@ -26,7 +26,7 @@ TEST_F(MailSentencesTest, AllOfTheSandboxAreTranslated)
 	Account &account = server->account;
 	Timetable::SetDay(account, server->Now(), DAY_WITH_CODES);
 	server->Ask("game_data", "", Json::Object());
-	account.Set(Account::LASER1, 1);
+	account.Set(ItemId::LASER1, 1);
 	server->Ask("game", "present", {{"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}});
 	SharkPrizes::DAY.MailPrize(*server, 1);
 	SharkPrizes::WEEK.MailPrize(*server, 1);

@@ -228,7 +228,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	void ExpectPaidOnce(const Json &pays)
 	{
 		const int64_t coins = server->account.Coins();
-		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
+		const int64_t diamonds = server->account.Count(CurrencyId::DIAMONDS);
 		// All shows of rewards are over by then.
 		constexpr float SHOW_SECONDS = 90;
 		constexpr float ANSWER_SECONDS = 0.6f, FRAME_SECONDS = 0.3f;
@@ -246,10 +246,8 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 
 		EXPECT_EQ(HandlerPlayerProperty::gold(), coins);
 		EXPECT_EQ(HandlerPlayerProperty::diamond(), diamonds);
-		for(const auto &[itemName, count] : pays.Members()) {
-			if(itemName == "user:conch")
-				EXPECT_EQ(HandlerPlayerProperty::conch(), server->account.Count(itemName));
-		}
+		if(pays.Has("user:conch"))
+			EXPECT_EQ(HandlerPlayerProperty::conch(), server->account.Count(CurrencyId::COUPONS));
 
 		// The pirates' board is a page in other content, which reports the reward itself.
 		for(const Text &line : Log::TakeLines()) {

@@ -50,7 +50,7 @@ struct DueGiftsTest : testing::Test {
 		account.Write(Saved::TOP_UP_GIFT, {.week = today / 7});
 		account.Write(Saved::GROWTH_GIFTS, {{"1", Json::Array()}});
 		account.Write(Saved::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
-		account.Set(Account::MONOPOLY_DICE, 1);
+		account.Set(ItemId::MONOPOLY_DICE, 1);
 		for(int task = DailyValues::FISH; task <= DailyValues::SPINS; ++task)
 			DailyValues::Count(account, server->Now(), DailyValues::Counter(task), ENOUGH_FOR_ANY_TASK);
 	}

@@ -28,7 +28,7 @@ TEST_P(DoubleTap, BuysOnce)
 	const Text tapping = "\nwait 1s\ntap twice "s + sale.button + "\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s";
 	ASSERT_EQ(Play(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + tapping), "");
 	EXPECT_EQ(walk.Server().account.Read(Saved::PURCHASES), 1);
-	EXPECT_LT(walk.Server().account.Count(Account::COUPONS), 9000);
+	EXPECT_LT(walk.Server().account.Count(CurrencyId::COUPONS), 9000);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, DoubleTap, testing::ValuesIn(SALES), [](const auto &info) { return Text(info.param.name); });

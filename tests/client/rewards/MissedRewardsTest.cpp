@@ -303,7 +303,7 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
 
 	Files::Remove(file);
 	ASSERT_EQ(Play("wait scene lobby\nwait 3s"), "");
-	walk.Server().account.Add(Account::COINS, 50'000);
+	walk.Server().account.Add(CurrencyId::COINS, 50'000);
 	ASSERT_EQ(Play("wait 3s\nwait settled\nstart again\nwait 0.2s"), "");
 
 	Files::WriteText(file, here);
@@ -317,7 +317,7 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThereWhileTheLineIsLostHere)
 {
 	ASSERT_EQ(Play(SteppedGame::LOGIN + Text("wait 5s\ncut line")), "");
 	walk.Server().Ask("bind_user", "");
-	walk.Server().account.Add(Account::COINS, 50'000);
+	walk.Server().account.Add(CurrencyId::COINS, 50'000);
 	Log::TakeLines();
 	ASSERT_EQ(Play("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled"), "");
 	const LoggedRewards logged = LoggedRewards::Take();
@@ -372,7 +372,7 @@ TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 	SteppedGame game;
 	ASSERT_EQ(game.Play(Text("given firstPackSold 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
 	Log::TakeLines();
-	Mailbox::SendPaidMail(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
+	Mailbox::SendPaidMail(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{CurrencyId::COINS, 50'000}}));
 	ASSERT_EQ(game.Play("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
 	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
@@ -387,7 +387,7 @@ TEST(MissedRewards, MissedGainsReturnUntilRead)
 		SCOPED_TRACE(end);
 		SteppedGame game;
 		ASSERT_EQ(game.Play(Text("given firstPackSold 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nwait settled"), "");
-		game.walk.Server().account.Add(Account::COINS, 50'000);
+		game.walk.Server().account.Add(CurrencyId::COINS, 50'000);
 		ASSERT_EQ(game.Play(end), "");
 
 		for(const int windows : {1, 0}) {

@@ -43,8 +43,8 @@ struct SeasonTest : testing::Test {
 	{
 		stage.SkipFrames();
 
-		const double now = line->server->Now();
-		Clock::Freeze(int64_t(now * 1000));
+		const int64_t now = line->server->NowSeconds();
+		Clock::Freeze(now * 1000);
 		line->server->account.Write(Saved::SEASON,
 			{
 				.startTime = now,

@@ -75,7 +75,8 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 		SCOPED_TRACE(name);
 		// The balances are as long as after years of play.
 		Obj<Sandbox> server = New<Sandbox>();
-		for(auto [purse, count] : {pair{Account::COINS, 12'345'678'900}, {Account::DIAMONDS, 1'234'567}, {Account::COUPONS, 1'234'567}})
+		for(auto [purse, count] :
+			{pair{CurrencyId::COINS, 12'345'678'900}, {CurrencyId::DIAMONDS, 1'234'567}, {CurrencyId::COUPONS, 1'234'567}})
 			server->account.Set(purse, count);
 
 		stage.Enter("lobby", server);

@@ -16,19 +16,19 @@ TEST_F(AccountTest, CoinsItemsAndSavedValuesSurviveARestart)
 	filesystem::remove(file);
 	{
 		Account account(file);
-		account.Set(Account::LOCK, 5);
+		account.Set(ItemId::LOCK, 5);
 		account.Write(Saved::NAME, "Mia");
 	}
 
-	EXPECT_EQ(Account(file).Count(Account::LOCK), 5);
+	EXPECT_EQ(Account(file).Count(ItemId::LOCK), 5);
 	EXPECT_EQ(Account(file).Read(Saved::NAME), "Mia");
 	{
 		Account account(file);
-		account.Set(Account::LOCK, 6);
+		account.Set(ItemId::LOCK, 6);
 	}
 
 	ofstream(file) << "{ half";
-	EXPECT_EQ(Account(file).Count(Account::LOCK), 5) << "the ones before serve";
+	EXPECT_EQ(Account(file).Count(ItemId::LOCK), 5) << "the ones before serve";
 	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
 	ofstream(file) << "{ half";
 	EXPECT_GT(Account(file).Coins(), 0) << "a new player";
@@ -59,4 +59,29 @@ TEST_F(AccountTest, OldAccountsGetNewValuesAndNewerOnesAreLeftAlone)
 	EXPECT_EQ(Files::ReadText(file), newer);
 	EXPECT_FALSE(Files::Exists(file + ".broken"));
 	Log::TakeLines();
+}
+
+TEST_F(AccountTest, FilesNameTheItemsAsMessagesDo)
+{
+	constexpr pair<int, const char *> NAMES[] = {
+		{CurrencyId::COINS, "user:chip"},
+		{CurrencyId::DIAMONDS, "user:diamond"},
+		{CurrencyId::MEDALS, "user:coupon"},
+		{CurrencyId::COUPONS, "user:conch"},
+		{ItemId::LOCK, "item:13101"},
+		{ItemId::GANGZHU, "gangzhu"},
+	};
+	const Text file = Paths::PersistentFile("names.json");
+	Json things{{"nobody knows it", 5}};
+	for(auto [itemId, name] : NAMES)
+		things.Set(name, itemId);
+	ofstream(file) << Json{{"things", things}, {"won", things}, {"notes", Json::Object()}}.Dump();
+
+	const Account account(file);
+	const Json saved = Json::Parse(account.ToText());
+	for(auto [itemId, name] : NAMES) {
+		EXPECT_EQ(account.Count(itemId), itemId) << name;
+		EXPECT_EQ(saved.At("things").At(name).As<int>(), itemId) << name;
+		EXPECT_EQ(saved.At("won").At(name).As<int>(), itemId) << name;
+	}
 }

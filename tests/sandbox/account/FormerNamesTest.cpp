@@ -33,7 +33,7 @@ using namespace std;
 using namespace Rivu;
 
 struct FormerNamesTest : TalkingSandbox {
-	// The order of members does not matter.
+	// The order of members does not matter, nor do the fractions of seconds that moments once had.
 	static Json Sorted(const Json &value)
 	{
 		if(value.IsArray()) {
@@ -42,6 +42,9 @@ struct FormerNamesTest : TalkingSandbox {
 				items.Append(Sorted(item));
 			return items;
 		}
+		constexpr double FIRST_MOMENT = 1'000'000'000;
+		if(value.GetKind() == Json::REAL && value.As<double>() > FIRST_MOMENT)
+			return value.As<int64_t>();
 		if(!value.IsObject())
 			return value;
 		map<Text, Json> members;

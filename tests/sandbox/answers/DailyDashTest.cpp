@@ -54,12 +54,12 @@ TEST_F(DailyDashTest, SellsThePassOnce)
 	constexpr int PRICE = 60;
 	enum { OWNED = -2, TOO_FEW = -3 };
 	OpenDash();
-	server->account.Set(Account::COUPONS, PRICE - 1);
+	server->account.Set(CurrencyId::COUPONS, PRICE - 1);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), TOO_FEW);
-	server->account.Set(Account::COUPONS, PRICE);
+	server->account.Set(CurrencyId::COUPONS, PRICE);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), 0);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
-	EXPECT_EQ(server->account.Count(Account::COUPONS), 0);
+	EXPECT_EQ(server->account.Count(CurrencyId::COUPONS), 0);
 }
 
 TEST_F(DailyDashTest, AStepPaysBothRowsAtOnceAndOnlyOnce)
@@ -108,7 +108,7 @@ TEST_F(DailyDashTest, PaysASmallPartOfWhatIsStakedAtAnyBet)
 			received.clear();
 			for(int i = 0; i < SPINS; ++i) {
 				server->account.Write(Saved::LEVEL_PROGRESS, level);
-				server->account.Set(Account::COINS, bet * 1000);
+				server->account.Set(CurrencyId::COINS, bet * 1000);
 				do
 					machines.PressSpin(bet);
 				while(machines.Machine().FreeSpins());

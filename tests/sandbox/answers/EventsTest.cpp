@@ -90,7 +90,7 @@ TEST_F(EventsTest, MidnightPaysAllShellsThatWereFilled)
 	server->account.Write(Saved::PEARL_DAY, {.endTime = midnight, .pearlCount = 65});
 	Sandbox::SkipTime(DAY_SECONDS);
 	Text mails = MailUnclaimed();
-	for(const char *itemName :
+	for(const char *itemId :
 		{R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
-		EXPECT_NE(mails.find(itemName), Text::npos) << mails;
+		EXPECT_NE(mails.find(itemId), Text::npos) << mails;
 }

@@ -64,12 +64,12 @@ void TakeEach(Sandbox &server, const Text &cmd, const Json &params, Taken &taken
 	for(int place = 0; place < MOST_NUMBERS; ++place) {
 		Json chosen = params;
 		const bool hasRange = ChooseFromRange(chosen, place);
-		map<Text, int64_t> before = account.ItemCounts();
+		Account::Counts before = account.ItemCounts();
 		server.OnRequest({{"cmd", cmd}, {"params", chosen}});
 
-		taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
+		taken.coins[request] = max(taken.coins[request], account.Coins() - before[CurrencyId::COINS]);
 		for(int laser = ItemId::LASER1; laser < WeaponCards::LaserForGift(account); ++laser) {
-			if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
+			if(account.Count(laser) > before[laser])
 				taken.weakLasers.insert(request);
 		}
 		if(!hasRange)
@@ -96,8 +96,8 @@ Taken TakeAll(int cannon)
 		for(DailyValues::Counter task : {DailyValues::FISH, DailyValues::SHOTS, DailyValues::MINUTES, DailyValues::SPINS})
 			DailyValues::Count(account, server->Now(), task, 1000);
 		account.Write(Saved::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
-		for(const char *itemName : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
-			account.Set(itemName, 40);
+		for(int itemId : {ItemId::TORPEDO_SHARK, ItemId::LASERBOX1, ItemId::LASERBOX3, ItemId::MONOPOLY_DICE})
+			account.Set(itemId, 40);
 
 		for(const auto &[cmd, params] : requests)
 			TakeEach(*server, cmd, params, taken);

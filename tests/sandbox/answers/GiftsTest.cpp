@@ -55,13 +55,13 @@ TEST_F(GiftsTest, GiftsHaveTheLaserForTheCannon)
 	Account &account = server->account;
 	for(int weapon : {WEAK, STRONG, BEST}) {
 		account.Write(Saved::BEST_CANNON, weapon);
-		account.Set(Account::MEDALS, 1000);
+		account.Set(CurrencyId::MEDALS, 1000);
 
 		const int laser = WeaponCards::LaserForGift(account);
-		const int64_t before = account.Count(Account::Item(laser));
+		const int64_t before = account.Count(laser);
 		server->Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
-		EXPECT_EQ(account.Count(Account::Item(laser)), before + 5) << weapon;
-		account.Set(Account::RELIC_BELL, Relics::PiecesMissing(account, BELL));
+		EXPECT_EQ(account.Count(laser), before + 5) << weapon;
+		account.Set(ItemId::RELIC_BELL, Relics::PiecesMissing(account, BELL));
 		EXPECT_EQ(SpareItems::RelicOrLaser(account, BELL), laser) << weapon;
 	}
 }
@@ -76,7 +76,7 @@ TEST_F(GiftsTest, GiftsForPlayingAreWorthManyShots)
 		DailyValues::Count(account, server->Now(), task, 100);
 	EXPECT_GE(GainOf("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 
-	account.Set(Account::TORPEDO_SHARK, 1);
+	account.Set(ItemId::TORPEDO_SHARK, 1);
 	EXPECT_GE(GainOf("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
 
 	account.Write(Saved::LEVEL_PROGRESS, {.level = LEVEL, .stakesLeft = 1});
@@ -150,7 +150,7 @@ TEST_F(GiftsTest, GiftsGrowWithTheBalance)
 	constexpr int64_t WALLET = 6000 * 30'000;
 	Account &account = server->account;
 	account.Write(Saved::BEST_CANNON, STRONG + 1);
-	account.Add(Account::COINS, WALLET - account.Coins());
+	account.Add(CurrencyId::COINS, WALLET - account.Coins());
 	NextDay();
 	EXPECT_GE(Economy::ScaledGift(account, 3000), WALLET * 2 / 1000);
 	EXPECT_GE(Economy::ScaledGift(account, 300'000), WALLET * 7 / 1000);
@@ -222,7 +222,7 @@ TEST_F(GiftsTest, TheCalendarBringsAsManyCrystalsOfEachColour)
 	vector<int64_t> crystals;
 	for(int i = 0; i < DAYS; ++i, NextDay())
 		server->Ask("month_checkin_fish", "checkin_new");
-	for(const char *colour : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
+	for(int colour : {ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED})
 		crystals.push_back(account.Count(colour));
 	EXPECT_GE(ranges::min(crystals), 120);
 	EXPECT_LE(ranges::max(crystals) - ranges::min(crystals), 40);

@@ -63,7 +63,7 @@ TEST_F(MissionsTest, AChestTellsWhatItHasPaid)
 			.today = {.day = ServerDay::DayNumber(server->Now())},
 			.points = 60,
 		});
-	account.Set(Account::RELIC_BELL, Relics::PiecesMissing(account, ItemId::RELIC_BELL) - 1);
+	account.Set(ItemId::RELIC_BELL, Relics::PiecesMissing(account, ItemId::RELIC_BELL) - 1);
 
 	EXPECT_EQ(Ask("hall", "task_system_get_week_reward", {{"reward_id", 1}}), 0);
 	Text told;
@@ -71,8 +71,8 @@ TEST_F(MissionsTest, AChestTellsWhatItHasPaid)
 		if(Json result = message.At("result"); result.At("action").ToText() == "task_system_get_week_reward")
 			told = result.At("rewards").Dump();
 	}
-	EXPECT_EQ(account.Count(Account::RELIC_BELL), Relics::PiecesMissing(account, ItemId::RELIC_BELL));
-	EXPECT_NE(told.find(Account::RELIC_BELL), Text::npos) << told;
+	EXPECT_EQ(account.Count(ItemId::RELIC_BELL), Relics::PiecesMissing(account, ItemId::RELIC_BELL));
+	EXPECT_NE(told.find(Account::NameOf(ItemId::RELIC_BELL)), Text::npos) << told;
 }
 
 TEST_F(MissionsTest, EachMissionOfADayPaysOnce)

@@ -47,9 +47,9 @@ TEST_F(MonthlySignInTest, TheCalendarPaysWhatItHasShown)
 	EXPECT_EQ(shown.At("items").Size(), 30);
 
 	for(int day = 0; day < A_WEEK; ++day, Sandbox::SkipTime(DAY_SECONDS)) {
-		const Text itemName = shown.At("items").At(day).At("kindId").ToText();
-		const int64_t before = server->account.Count(itemName);
+		const int itemId = Config::GetItemId(shown.At("items").At(day).At("kindId").ToText());
+		const int64_t before = server->account.Count(itemId);
 		Ask("month_checkin_fish", "checkin_new");
-		EXPECT_EQ(server->account.Count(itemName) - before, shown.At("count").At(day).As<int64_t>()) << day << itemName;
+		EXPECT_EQ(server->account.Count(itemId) - before, shown.At("count").At(day).As<int64_t>()) << day << " " << itemId;
 	}
 }

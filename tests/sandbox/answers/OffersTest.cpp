@@ -22,7 +22,7 @@ TEST_F(OffersTest, BenefitsAndOffersComeAfterAClockStoodAhead)
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 
 	server->Ask("fish_benefits", "login");
-	account.Set(Account::COINS, 0);
+	account.Set(CurrencyId::COINS, 0);
 	for(double ahead : {36'000., 365. * ServerDay::DAY_SECONDS}) {
 		Sandbox::SkipTime(ahead);
 		server->Ask("fish_benefits", "login");
@@ -30,13 +30,13 @@ TEST_F(OffersTest, BenefitsAndOffersComeAfterAClockStoodAhead)
 			server->Ask("game", offer);
 
 		Sandbox::SkipTime(-ahead);
-		account.Set(Account::COINS, 0);
+		account.Set(CurrencyId::COINS, 0);
 		server->Ask("fish_benefits", "login");
 		Sandbox::SkipTime(WAIT_SECONDS);
 		for(const char *offer : offers)
 			server->Ask("game", offer);
 		EXPECT_GT(GainOf("fish_benefits", "get"), 0) << ahead;
-		account.Set(Account::COINS, 0);
+		account.Set(CurrencyId::COINS, 0);
 		for(const SavedValue<int64_t> &end : ENDS)
 			EXPECT_NEAR(double(account.Read(end)), server->Now(), 2 * DateTime::HOUR_SECONDS) << end.name;
 	}

@@ -48,15 +48,15 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 	visit = 2;
 	EXPECT_EQ(Receive(3), "") << "the player is on the way in";
 
-	const int64_t coupons = server->account.Count(Account::COUPONS);
+	const int64_t coupons = server->account.Count(CurrencyId::COUPONS);
 	Ask("game", "prod_list");
 	const Text beginning = R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")";
 	EXPECT_NE(Receive(3).find(beginning + order + R"("}})"), string::npos);
-	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
+	EXPECT_EQ(server->account.Count(CurrencyId::COUPONS), coupons + 60);
 
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Receive(3), "");
-	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
+	EXPECT_EQ(server->account.Count(CurrencyId::COUPONS), coupons + 60);
 	Log::TakeLines();
 }
 
@@ -67,10 +67,10 @@ TEST_F(ShopTest, APackThatWasPaidAfterItsEndIsPaidBackInCoupons)
 	Ask("game", "get_gift_store_shelves");
 	const Text order = server->Feature<Cashier>().PlaceOrder(ShopGoods::WELCOME_PACK);
 	Sandbox::SkipTime(3 * DateTime::HOUR_SECONDS);
-	const int64_t coupons = server->account.Count(Account::COUPONS);
+	const int64_t coupons = server->account.Count(CurrencyId::COUPONS);
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_NE(Receive(3).find("\"orderId\":\"" + order + "\""), Text::npos);
-	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
+	EXPECT_EQ(server->account.Count(CurrencyId::COUPONS), coupons + 60);
 }
 
 TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
@@ -78,7 +78,7 @@ TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 	const Text A_DAY = ShopGoods::DAILY_PACK, ONCE = ShopGoods::WELCOME_PACK;
 	auto &cashier = server->Feature<Cashier>();
 
-	server->account.Set(Account::COUPONS, 10'000);
+	server->account.Set(CurrencyId::COUPONS, 10'000);
 	for(const Text &pack : {A_DAY, ONCE}) {
 		ASSERT_TRUE(cashier.FindGoods(pack)) << pack;
 		EXPECT_TRUE(cashier.Buy(*cashier.FindGoods(pack)));
@@ -113,19 +113,19 @@ TEST_F(ShopTest, CouponsSpentCountAsPurchasesAndMedalsDoNot)
 		return server->account.Read(Saved::PURCHASES) - before;
 	};
 
-	server->account.Set(Account::COUPONS, 1000);
-	server->account.Set(Account::MEDALS, 1000);
+	server->account.Set(CurrencyId::COUPONS, 1000);
+	server->account.Set(CurrencyId::MEDALS, 1000);
 	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", ShopGoods::COINS_FOR_60}}), 1);
 	EXPECT_EQ(bought("game", "piggy_bank_buy", Json::Object()), 1);
 	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 1);
 	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 0) << "the player has it";
 	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", "MEDALX10X01"}}), 0);
-	EXPECT_EQ(server->account.Count(Account::MEDALS), 990);
+	EXPECT_EQ(server->account.Count(CurrencyId::MEDALS), 990);
 }
 
 TEST_F(ShopTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 {
-	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().FindGoods(id)->content.At(Account::COINS).As<double>(); };
+	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().FindGoods(id)->content.at(CurrencyId::COINS); };
 	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->Feature<Cashier>().FindGoods(id)->price); };
 	auto tag = [](int pack) { return 1 + Config::GetStoreConfig(pack)->percent; };
 
@@ -167,7 +167,7 @@ TEST_F(ShopTest, TheMonthCardHasADotUntilItsGiftIsTaken)
 {
 	auto isDue = [&] { return server->Feature<RedDots>().IsShown("month_card"); };
 	EXPECT_FALSE(isDue());
-	server->account.Set(Account::COUPONS, 10'000);
+	server->account.Set(CurrencyId::COUPONS, 10'000);
 	Ask("store_fish", "buy", {{"prodId", ShopGoods::MONTH_CARD}});
 	EXPECT_TRUE(isDue());
 	Ask("game", "member_daily_reward");
@@ -189,21 +189,21 @@ BoughtGoods BuyProduct(const Text &id, int cannon)
 	Obj<Sandbox> shop = New<Sandbox>();
 	Account &account = shop->account;
 	account.Write(Saved::BEST_CANNON, cannon);
-	account.Set(Account::COUPONS, PLENTY);
+	account.Set(CurrencyId::COUPONS, PLENTY);
 	for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 		shop->Ask("game", look, {{"gameId", FISH_GAME}});
 
-	map<Text, int64_t> before = account.ItemCounts();
+	Account::Counts before = account.ItemCounts();
 	shop->Ask("store_fish", "buy", {{"gameId", FISH_GAME}, {"prodId", id}});
 	BoughtGoods bought{
 		.cannon = account.Read(Saved::BEST_CANNON),
-		.price = PLENTY - account.Count(Account::COUPONS),
-		.coins = double(account.Coins() - before[Account::COINS]),
-		.diamonds = double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]),
+		.price = PLENTY - account.Count(CurrencyId::COUPONS),
+		.coins = double(account.Coins() - before[CurrencyId::COINS]),
+		.diamonds = double(account.Count(CurrencyId::DIAMONDS) - before[CurrencyId::DIAMONDS]),
 	};
-	for(const auto &[itemName, count] : account.ItemCounts()) {
-		if(const int item = Account::ItemIdOf(itemName))
-			bought.coins += Economy::ValueOfItem(account, item, double(count - before[itemName]));
+	for(const auto &[itemId, count] : account.ItemCounts()) {
+		if(ItemId::IsItem(itemId))
+			bought.coins += Economy::ValueOfItem(account, itemId, double(count - before[itemId]));
 	}
 	return bought;
 }
@@ -284,6 +284,6 @@ TEST_F(ShopTest, MoneyBuysMoreForWhoHasComeFar)
 		server->account.Write(Saved::LEVEL_PROGRESS, progress);
 		Ask("game", "prod_list");
 		EXPECT_NE(Receive().find("\"final_num\":" + to_string(coins)), Text::npos) << level;
-		EXPECT_EQ(server->Feature<Cashier>().FindGoods(ShopGoods::COINS_FOR_60)->content.At(Account::COINS).As<int64_t>(), coins);
+		EXPECT_EQ(server->Feature<Cashier>().FindGoods(ShopGoods::COINS_FOR_60)->content.at(CurrencyId::COINS), coins);
 	}
 }

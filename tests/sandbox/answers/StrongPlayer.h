@@ -25,7 +25,7 @@ struct StrongPlayer : GameTables {
 		constexpr int64_t COINS_PER_DIAMOND = 1000;
 		auto worth = [&] {
 			return server->account.Coins() +
-				Economy::PurchaseCoins(server->account, COINS_PER_DIAMOND) * server->account.Count(Account::DIAMONDS);
+				Economy::PurchaseCoins(server->account, COINS_PER_DIAMOND) * server->account.Count(CurrencyId::DIAMONDS);
 		};
 		const int64_t before = worth();
 		server->Ask(cmd, action, params);
@@ -33,7 +33,7 @@ struct StrongPlayer : GameTables {
 	}
 
 	// Adds coins for an evening at that bet.
-	void Afford(int64_t bet) { server->account.Add(Account::COINS, 1000 * bet); }
+	void Afford(int64_t bet) { server->account.Add(CurrencyId::COINS, 1000 * bet); }
 
 	void NextDay()
 	{

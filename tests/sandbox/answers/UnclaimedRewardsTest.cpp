@@ -28,11 +28,11 @@ TEST_F(UnclaimedRewardsTest, ComeByMailOnce)
 
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(CountMails(from), 0) << from;
-	const int64_t cookies = account.Count(Account::COOKIE);
+	const int64_t cookies = account.Count(ItemId::COOKIE);
 	BeginNextDay();
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey"})
 		EXPECT_EQ(CountMails(from), 1) << from;
-	EXPECT_EQ(account.Count(Account::COOKIE), cookies) << "they lie in the letter";
+	EXPECT_EQ(account.Count(ItemId::COOKIE), cookies) << "they lie in the letter";
 	EXPECT_NE(Mails().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Mails();
 
 	for(int day = 0; day < 4; ++day)

@@ -26,14 +26,13 @@ TEST_F(VipDrawTest, GivesBackLessThanItTakes)
 		for(const Json &stake : stakes.Items()) {
 			double won = 0;
 			for(int i = 0; i < DRAWS; ++i) {
-				server->account.Set(Account::COINS, stake.As<int64_t>());
+				server->account.Set(CurrencyId::COINS, stake.As<int64_t>());
 				server->account.Write(DailyValues::LATEST_DAY, Json());
-				map<Text, int64_t> before = server->account.ItemCounts();
+				Account::Counts before = server->account.ItemCounts();
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->account.Coins(), 0);
 				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item) {
-					won += Economy::ValueOfItem(server->account, item,
-						double(server->account.Count(Account::Item(item)) - before[Account::Item(item)]));
+					won += Economy::ValueOfItem(server->account, item, double(server->account.Count(item) - before[item]));
 				}
 			}
 			back += won / DRAWS / stake.As<double>() / stakes.Size();
@@ -44,7 +43,7 @@ TEST_F(VipDrawTest, GivesBackLessThanItTakes)
 	}
 
 	server->account.Write(Saved::DOLLARS_PAID, 0);
-	server->account.Set(Account::COINS, 1'000'000'000);
+	server->account.Set(CurrencyId::COINS, 1'000'000'000);
 	draw(3'000'000);
 	EXPECT_EQ(server->account.Coins(), 1'000'000'000);
 }

@@ -68,7 +68,7 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 	Text file = Paths::PersistentFile("killed.json");
 	{
 		Account account(file);
-		account.Set(Account::DIAMONDS, 1'000'000'000);
+		account.Set(CurrencyId::DIAMONDS, 1'000'000'000);
 	}
 
 	Obj<Restless> player = New<Restless>();

@@ -94,7 +94,7 @@ TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; }))
 		<< "binding is the client's first word, and the server tells who that is";
 
-	game.Server().account.Set(Account::COINS, 1);
+	game.Server().account.Set(CurrencyId::COINS, 1);
 	NetCenter::FireVerify(10001, 1, {.seatId = 1, .weaponId = CannonLevel::FIRST, .aim = {0.25f, -0.5f}, .bulletId = 7});
 	EXPECT_TRUE(Until([&] { return !visitor->shot.empty(); }));
 	EXPECT_EQ(visitor->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");

@@ -30,12 +30,12 @@ struct EconomyTest : GameTables {
 			server.Ask("game", look);
 		const Text before = account.SavedValues().Dump();
 		for(const Text &id : Config::products.rows.Keys()) {
-			account.Set(Account::COUPONS, 10'000);
+			account.Set(CurrencyId::COUPONS, 10'000);
 			const int64_t coins = account.Coins();
-			account.Set(Account::LASER1, 0);
+			account.Set(ItemId::LASER1, 0);
 			server.Ask("store_fish", "buy", {{"prodId", id}});
-			const int lasers = int(account.Count(Account::LASER1));
-			account.Set(Account::LASER1, 0);
+			const int lasers = int(account.Count(ItemId::LASER1));
+			account.Set(ItemId::LASER1, 0);
 			if(account.Coins() > coins)
 				bought[id] = {account.Coins() - coins, lasers ? WeaponCards::Spend(account, ItemId::LASER1, lasers) : 0};
 			account.ReplaceSavedValues(Json::ParseObject(before));
@@ -88,8 +88,8 @@ TEST_F(EconomyTest, AWeakCannonWinsNoCardsForTheStrongOne)
 
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
 		account.Write(Saved::GOLDEN_CATCHES, 0);
-		account.Set(Account::COINS, 1'000'000'000);
-		map<Text, int64_t> before = account.ItemCounts();
+		account.Set(CurrencyId::COINS, 1'000'000'000);
+		Account::Counts before = account.ItemCounts();
 		int fish = 0;
 		for(int shot = 0; shot < SHOTS; ++shot) {
 			if(!table.fishes.KindOf(fish))
@@ -97,11 +97,11 @@ TEST_F(EconomyTest, AWeakCannonWinsNoCardsForTheStrongOne)
 			Shoot(table, fish, CannonLevel::X100);
 		}
 
-		double won = double(account.Coins() - before[Account::COINS]);
+		double won = double(account.Coins() - before[CurrencyId::COINS]);
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
-			won += Economy::ValueOfItem(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
+			won += Economy::ValueOfItem(account, card, double(account.Count(card) - before[card]));
 		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(CannonLevel::X100)) << track << ": a single card is worth half of that";
-		for(const char *itemName : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
-			EXPECT_LE(account.Count(itemName) - before[itemName], 40) << track << " " << itemName;
+		for(int itemId : {ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED})
+			EXPECT_LE(account.Count(itemId) - before[itemId], 40) << track << " " << itemId;
 	}
 }

@@ -37,8 +37,8 @@ struct MailboxTest : GameTables {
 TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 {
 	constexpr int DAYS = 120;
-	const Json gifts = Account::Rewards({{Account::COINS, 123'456'789}, {Account::DIAMONDS, 100}, {Account::LOCK, 5}, {Account::FURY, 3},
-		{Account::LASER1, 1}});
+	const Json gifts = Account::Rewards({{CurrencyId::COINS, 123'456'789}, {CurrencyId::DIAMONDS, 100}, {ItemId::LOCK, 5},
+		{ItemId::FURY, 3}, {ItemId::LASER1, 1}});
 	Account &account = server->account;
 
 	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
@@ -58,12 +58,12 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 	}
 
 	EXPECT_EQ(taken, DAYS) << "what lies in a letter is never thrown away";
-	EXPECT_EQ(account.Count(Account::LASER1), DAYS);
+	EXPECT_EQ(account.Count(ItemId::LASER1), DAYS);
 }
 
 TEST_F(MailboxTest, AMailOfAPresentIsKeptForSevenDays)
 {
-	server->account.Set(Account::LASER1, 1);
+	server->account.Set(ItemId::LASER1, 1);
 	server->Ask("game", "present", {{"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}});
 	Sandbox::SkipTime(6.9 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Mails(Mailbox::SYSTEM).Size(), 1);
@@ -90,10 +90,10 @@ TEST_F(MailboxTest, DeletedMailsTakeNoRoomAndLeaveNoMarkOnLaterOnes)
 
 TEST_F(MailboxTest, AMailSentAgainAfterALostAnswerCostsPostageOnce)
 {
-	server->account.Set(Account::COINS, 5000);
+	server->account.Set(CurrencyId::COINS, 5000);
 	auto send = [&](int to, const char *words) {
 		EXPECT_EQ(Ask("send_chat_msg", {{"to_uid", to}, {"msg_text", words}}).At("code").As<int>(), 0);
-		return server->account.Count(Account::COINS);
+		return server->account.Count(CurrencyId::COINS);
 	};
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
@@ -105,7 +105,7 @@ TEST_F(MailboxTest, AMailSentAgainAfterALostAnswerCostsPostageOnce)
 TEST_F(MailboxTest, AMailToNobodyCostsNothing)
 {
 	constexpr int NOBODY = -2;
-	server->account.Set(Account::COINS, 5000);
+	server->account.Set(CurrencyId::COINS, 5000);
 	EXPECT_EQ(Ask("send_chat_msg", {{"to_uid", 7}, {"msg_text", "Ahoy!"}}).At("code").As<int>(), NOBODY);
-	EXPECT_EQ(server->account.Count(Account::COINS), 5000);
+	EXPECT_EQ(server->account.Count(CurrencyId::COINS), 5000);
 }

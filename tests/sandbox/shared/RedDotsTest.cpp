@@ -16,7 +16,7 @@ struct RedDotsTest : TalkingSandbox {
 	// Whether the requests bring the player anything.
 	static bool Pay(Sandbox &sandbox, const vector<Request> &requests)
 	{
-		map<Text, int64_t> before = sandbox.account.ItemCounts();
+		Account::Counts before = sandbox.account.ItemCounts();
 		for(const Request &request : requests) {
 			Json params = request.params;
 			params.Set("gameId", FISH_GAME);

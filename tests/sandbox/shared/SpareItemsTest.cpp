@@ -25,16 +25,16 @@ struct SpareItemsTest : GameTables {
 			account.Write(Relics::SavedLevel(relic), Relics::HIGHEST_LEVEL);
 		for(int32_t item : Config::items.rows.Keys()) {
 			if(const optional<int> wings = Wings::WingsInBox(item))
-				account.Set(Account::Item(*wings), Wings::PERMANENT_HOURS);
+				account.Set(*wings, Wings::PERMANENT_HOURS);
 		}
 	}
 
 	// Exchanges these pieces, and returns the diamonds that they bring.
 	int64_t Recycle(int itemId, int count)
 	{
-		int64_t before = account.Count(Account::DIAMONDS);
+		int64_t before = account.Count(CurrencyId::DIAMONDS);
 		server->Ask("item_fish", "recycle", {{"itemId", ItemId::ToServer(itemId)}, {"count", count}});
-		return account.Count(Account::DIAMONDS) - before;
+		return account.Count(CurrencyId::DIAMONDS) - before;
 	}
 
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
@@ -54,13 +54,13 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 		if(!Config::CheckPaotai(id) && (item->actions.IsEmpty() || CONSUMED.contains(item->actions.At(0))))
 			continue;
 
-		const Text itemName = Account::Item(id);
-		EXPECT_TRUE(SpareItems::WouldBeSpare(account, itemName)) << id << " does nothing for who has all";
-		const Json prize = SpareItems::UsefulRewards(account, {{Account::DIAMONDS, 5}, {itemName, 2}});
+		const int itemId = id;
+		EXPECT_TRUE(SpareItems::WouldBeSpare(account, itemId)) << id << " does nothing for who has all";
+		const Json prize = SpareItems::UsefulRewards(account, {{CurrencyId::DIAMONDS, 5}, {itemId, 2}});
 		ASSERT_EQ(prize.Size(), 1) << id;
-		account.Set(itemName, 2);
+		account.Set(itemId, 2);
 		EXPECT_EQ(Recycle(id, 2) + 5, prize.At(0).At("count").As<int64_t>()) << id;
-		EXPECT_EQ(account.Count(itemName), 0) << id;
+		EXPECT_EQ(account.Count(itemId), 0) << id;
 		++exchanged;
 	}
 
@@ -72,7 +72,7 @@ TEST_F(SpareItemsTest, UsefulItemsStayInTheBag)
 	account.Write(Saved::SKINS, vector<int>{1});
 	account.Write(Saved::GROWN_CANNONS, Json::Object());
 	for(auto [item, useful] : {pair(ItemId::DRAGON_BATTERY, 1), {ItemId::GUARDIAN_CORE, 5}, {ItemId::LASER1, 8}}) {
-		account.Set(Account::Item(item), 8);
+		account.Set(item, 8);
 		EXPECT_EQ(SpareItems::SpareCount(account, item), 8 - useful) << item;
 		EXPECT_EQ(Recycle(item, 9 - useful), 0) << item;
 	}
@@ -83,7 +83,7 @@ TEST_F(SpareItemsTest, APieceOfARelicComesWhileItIsOfUse)
 	constexpr int BELL = ItemId::RELIC_BELL, CARD = ItemId::LASER1;
 	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
 		account.Write(Relics::SavedLevel(BELL), level);
-		account.Set(Account::RELIC_BELL, pieces);
+		account.Set(ItemId::RELIC_BELL, pieces);
 		EXPECT_EQ(SpareItems::RelicOrLaser(account, BELL), next) << level << ", " << pieces;
 	}
 }

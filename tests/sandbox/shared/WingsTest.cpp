@@ -12,13 +12,13 @@ struct WingsTest : TalkingSandbox {};
 TEST_F(WingsTest, AllAreGivenBySomething)
 {
 	Account &account = server->account;
-	for(const Text &itemName : {Account::Item(ItemId::WING_WIND), Account::Item(ItemId::WING_ICE)})
-		account.Set(itemName, 0);
-	account.Set(Account::MEDALS, 10'000);
+	for(int itemId : {ItemId::WING_WIND, ItemId::WING_ICE})
+		account.Set(itemId, 0);
+	account.Set(CurrencyId::MEDALS, 10'000);
 
 	for(int day = 0; day < 62; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		Ask("month_checkin_fish", "checkin_new");
-		account.Set(Account::COOKIE, 100);
+		account.Set(ItemId::COOKIE, 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
 	}
 
@@ -29,11 +29,11 @@ TEST_F(WingsTest, AllAreGivenBySomething)
 		EXPECT_EQ(Receive().find(Text(R"("id":")") + goods), Text::npos) << "nobody needs them twice";
 	}
 
-	account.Set(Account::TORPEDO_SHARK, 1000);
+	account.Set(ItemId::TORPEDO_SHARK, 1000);
 	for(int shot = 0; shot < 100; ++shot)
 		Ask("game", "hitNian", {{"hitTimes", 10}});
 	for(int box = ItemId::WINGBOX_ICE; box <= ItemId::WINGBOX_LIGHT; ++box) {
-		for(int64_t left = account.Count(Account::Item(box)); left > 0; --left)
+		for(int64_t left = account.Count(box); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", ItemId::ToServer(box)}});
 	}
 

@@ -31,7 +31,7 @@ TEST_F(HallMachinesTest, AMachineIsNewForTwoDays)
 TEST_F(HallMachinesTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsTheWallet)
 {
 	auto opensWith = [&](int64_t coins, int gameId) {
-		server->account.Set(Account::COINS, coins);
+		server->account.Set(CurrencyId::COINS, coins);
 		Ask("game", "quick_start", {{"gameId", gameId}});
 		return server->Feature<SlotsServer>().Machine().Bet();
 	};

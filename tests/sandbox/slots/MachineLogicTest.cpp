@@ -108,9 +108,9 @@ TEST(MachineLogic, OffersTheHigherBetThatALevelPromises)
 		level.stakesLeft = 1;
 		const int64_t highest = level.highestMultiple;
 		server->account.Write(Saved::LEVEL_PROGRESS, level);
-		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
+		const int64_t diamonds = server->account.Count(CurrencyId::DIAMONDS);
 		Levels::AddStake(*server, 1);
-		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
+		EXPECT_EQ(server->account.Count(CurrencyId::DIAMONDS) > diamonds, next % 5 == 0) << next;
 		level = server->account.Read(Saved::LEVEL_PROGRESS);
 		ASSERT_EQ(level.level, next);
 

@@ -27,7 +27,7 @@ TEST(Odds, JackpotsAreWonByOddsAlone)
 
 	for(const Text &name : Machines::Names()) {
 		Account account;
-		account.Set(Account::COINS, BET * SPINS);
+		account.Set(CurrencyId::COINS, BET * SPINS);
 		Obj<MachineLogic> logic = Machines::Create(name, account);
 		if(!logic->HasJackpots())
 			continue;
@@ -61,7 +61,7 @@ TEST(Odds, AMachineShowsItsFeatureToWhoIsNewToIt)
 		for(unsigned player = 1; player <= PLAYERS; ++player) {
 			auto spinsUntilFeature = [&](auto betOf) {
 				Account account;
-				account.Set(Account::COINS, WALLET);
+				account.Set(CurrencyId::COINS, WALLET);
 				Obj<MachineLogic> logic = Machines::Create(name, account, player);
 				int spins = 0;
 				while(!logic->FreeSpins() && !logic->HasOpenChoice())
@@ -90,7 +90,7 @@ TEST(Odds, FeaturesPayWellAlsoAfterALostConnection)
 	for(const Text &name : Machines::Names()) {
 		SCOPED_TRACE(name);
 		Account account, others;
-		account.Set(Account::COINS, WALLET);
+		account.Set(CurrencyId::COINS, WALLET);
 		Obj<MachineLogic> logic = Machines::Create(name, account);
 		auto playOn = [&](Obj<MachineLogic> machine) {
 			const int64_t before = machine->GetTotals().won;
@@ -130,7 +130,7 @@ TEST(Odds, ALeftWheelStillNamesWhatItHasPaid)
 {
 	constexpr int64_t BET = 10'000;
 	Account account;
-	account.Set(Account::COINS, BET * 100'000);
+	account.Set(CurrencyId::COINS, BET * 100'000);
 	Obj<MachineLogic> logic = Machines::Create("RezivivEdod", account);
 	Json paid;
 	while(!paid) {
@@ -140,7 +140,7 @@ TEST(Odds, ALeftWheelStillNamesWhatItHasPaid)
 		PlayFeatures(*logic, BET);
 	}
 
-	account.Set(Account::COINS, BET);
+	account.Set(CurrencyId::COINS, BET);
 	logic->SitDown();
 	ASSERT_NE(logic->Bet(), BET);
 	EXPECT_EQ(logic->StateAnswer().At("jp_info").At("jackpot_wins").As<int64_t>(), paid.At("jackpot_wins").As<int64_t>());
@@ -150,7 +150,7 @@ TEST(Odds, TheLionsTenthSpinBringsTheBetBack)
 {
 	constexpr int64_t BET = 10'000;
 	Account account;
-	account.Set(Account::COINS, BET * 10'000);
+	account.Set(CurrencyId::COINS, BET * 10'000);
 	Obj<MachineLogic> logic = Machines::Create("RezivivEdod", account);
 	for(int spin = 1; spin <= 1000; ++spin) {
 		const int64_t won = logic->Spin(BET).At("total_win").As<int64_t>();

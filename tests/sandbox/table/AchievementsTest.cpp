@@ -32,8 +32,8 @@ TEST_F(AchievementsTest, EachHundredPointsOfGoalsBringARelic)
 	for(int goal = 1; goal <= 28; ++goal)
 		server->Ask("game", "get_achievement_reward", {{"gameId", FISH_GAME}, {"achievement_id", goal}});
 
-	EXPECT_TRUE(Sends(Account::RELIC_BASIN));
-	EXPECT_EQ(server->account.Count(Account::RELIC_BASIN), 2);
+	EXPECT_TRUE(Sends(Account::NameOf(ItemId::RELIC_BASIN).c_str()));
+	EXPECT_EQ(server->account.Count(ItemId::RELIC_BASIN), 2);
 	server->Ask("game", "get_achievement_info", {{"main_id", 1}});
 	EXPECT_TRUE(Sends(R"("legend":[0,0,"",100,100,)")) << "nothing is left to collect, and the bar is full";
 }

@@ -9,7 +9,7 @@ struct BenefitsTest : NewPlayer {};
 
 TEST_F(BenefitsTest, ABenefitThatWasLeftYesterdayComesOnce)
 {
-	server->account.Set(Account::COINS, 0);
+	server->account.Set(CurrencyId::COINS, 0);
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Sends("countdown"));
 
@@ -18,12 +18,12 @@ TEST_F(BenefitsTest, ABenefitThatWasLeftYesterdayComesOnce)
 	EXPECT_TRUE(Sends("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 5000);
 
-	server->account.Set(Account::COINS, 0);
+	server->account.Set(CurrencyId::COINS, 0);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Sends("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 0);
 
-	server->account.Set(Account::COINS, 50'000'000);
+	server->account.Set(CurrencyId::COINS, 50'000'000);
 	Sandbox::SkipTime(DAY_SECONDS);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Sends("yesterday_send"));
@@ -32,7 +32,7 @@ TEST_F(BenefitsTest, ABenefitThatWasLeftYesterdayComesOnce)
 // A spin costs more than a shot.
 TEST_F(BenefitsTest, BenefitsComeToWhoCannotPayTheLowestStake)
 {
-	server->account.Set(Account::COINS, 500);
+	server->account.Set(CurrencyId::COINS, 500);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Sends("countdown")) << "the player has never seen a machine";
 

@@ -13,7 +13,7 @@ constexpr double LONGEST_SHOW_SECONDS = 200;
 struct UnpaidWin {
 	const char *name;
 	// The item in which the win is paid.
-	const char *itemName;
+	int itemId;
 	// The least count of that item.
 	int64_t minCount;
 	function<void()> win;
@@ -69,15 +69,15 @@ struct LeftAtTable : TableWithoutClient {
 			Advance(120);
 		};
 		return {
-			{.name = "bomb that ticks", .itemName = Account::COINS, .minCount = 5000, .win = [this] { WinBomb(); }},
-			{.name = "hammer", .itemName = Account::COINS, .minCount = 5000, .win = [this] { WinHammer(); }},
-			{.name = "hammer that has waited for two minutes", .itemName = Account::COINS, .minCount = 5000, .win = waitWithHammer},
-			{.name = "drill in the barrel", .itemName = Account::COINS, .minCount = 5000, .win = [this] { WinDrill(); }},
-			{.name = "drill on its way", .itemName = Account::COINS, .minCount = 5000, .win = [this] { FireDrill(); }},
-			{.name = "laser that is armed", .itemName = Account::LASER2, .minCount = 1, .win = [this] { Skill(SkillId::LASER2, "use"); }},
-			{.name = "laser that burns", .itemName = Account::COINS, .minCount = 5000, .win = [this] { FireLaser(); }},
-			{.name = "bomb in hand", .itemName = Account::NBOMB, .minCount = 1, .win = [this] { Skill(SkillId::NBOMB, "use"); }},
-			{.name = "cards that lie open", .itemName = Account::COINS, .minCount = 200, .win = [this] { OpenCards(); }},
+			{.name = "bomb that ticks", .itemId = CurrencyId::COINS, .minCount = 5000, .win = [this] { WinBomb(); }},
+			{.name = "hammer", .itemId = CurrencyId::COINS, .minCount = 5000, .win = [this] { WinHammer(); }},
+			{.name = "hammer that has waited for two minutes", .itemId = CurrencyId::COINS, .minCount = 5000, .win = waitWithHammer},
+			{.name = "drill in the barrel", .itemId = CurrencyId::COINS, .minCount = 5000, .win = [this] { WinDrill(); }},
+			{.name = "drill on its way", .itemId = CurrencyId::COINS, .minCount = 5000, .win = [this] { FireDrill(); }},
+			{.name = "laser that is armed", .itemId = ItemId::LASER2, .minCount = 1, .win = [this] { Skill(SkillId::LASER2, "use"); }},
+			{.name = "laser that burns", .itemId = CurrencyId::COINS, .minCount = 5000, .win = [this] { FireLaser(); }},
+			{.name = "bomb in hand", .itemId = ItemId::NBOMB, .minCount = 1, .win = [this] { Skill(SkillId::NBOMB, "use"); }},
+			{.name = "cards that lie open", .itemId = CurrencyId::COINS, .minCount = 200, .win = [this] { OpenCards(); }},
 		};
 	}
 
@@ -91,8 +91,8 @@ struct LeftAtTable : TableWithoutClient {
 	void RestartServer()
 	{
 		Obj<Sandbox> next = New<Sandbox>("", server->line.GetConnection().receive);
-		for(const auto &[itemName, count] : server->account.ItemCounts())
-			next->account.Set(itemName, count);
+		for(const auto &[itemId, count] : server->account.ItemCounts())
+			next->account.Set(itemId, count);
 		next->account.ReplaceSavedValues(server->account.SavedValues());
 		server = next;
 		Ask("fish_benefits", "login");
@@ -119,16 +119,16 @@ TEST_F(LeftAtTable, AllWinsLeftBehindArePaidAndShownOnce)
 			unpaid.win();
 			Advance(0.5);
 
-			const int64_t before = server->account.Count(unpaid.itemName);
+			const int64_t before = server->account.Count(unpaid.itemId);
 			leave();
 			Advance(0.5);
-			const int64_t after = server->account.Count(unpaid.itemName);
+			const int64_t after = server->account.Count(unpaid.itemId);
 			EXPECT_GE(after, before + unpaid.minCount);
 			EXPECT_EQ(Mails().size(), 1u);
 
 			Ask("fish_benefits", "login");
 			Advance(LONGEST_SHOW_SECONDS);
-			EXPECT_EQ(server->account.Count(unpaid.itemName), after);
+			EXPECT_EQ(server->account.Count(unpaid.itemId), after);
 			EXPECT_EQ(Mails().size(), 1u);
 		}
 	}

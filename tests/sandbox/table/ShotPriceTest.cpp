@@ -17,9 +17,9 @@ struct ShotPriceTest : TableWithoutClient {
 	{
 		const Account &account = server->account;
 		double worth = double(account.Coins());
-		for(const auto &[name, count] : account.ItemCounts()) {
-			if(name.starts_with("item:"))
-				worth += Economy::ValueOfItem(account, ItemId::FromServer(ServerItemId(stoi(name.substr(5)))), double(count));
+		for(const auto &[itemId, count] : account.ItemCounts()) {
+			if(ItemId::IsItem(itemId))
+				worth += Economy::ValueOfItem(account, itemId, double(count));
 		}
 		return worth;
 	}
@@ -64,7 +64,7 @@ TEST_F(ShotPriceTest, FuryPaysForEachOfItsBullets)
 	const double back = double(server->account.Coins() - before + staked) / double(staked);
 	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(CannonLevel::FIRST))), 0.2);
 
-	server->account.Set(Account::COINS, 25);
+	server->account.Set(CurrencyId::COINS, 25);
 	table.Fire(OWN_SEAT, CannonLevel::FIRST, {}, BULLET);
 	EXPECT_EQ(server->account.Coins(), 5) << "as many as the player can pay";
 }
@@ -76,7 +76,7 @@ TEST_F(ShotPriceTest, ALaserBringsWhatItsTextPromises)
 	for(int cannon : {CannonLevel::X100, CannonLevel::X1000, CannonLevel::LAST_OF_EXTENDED_FORGE}) {
 		Begin();
 		server->account.Write(Saved::BEST_CANNON, cannon);
-		server->account.Set(Account::LASER1, 1);
+		server->account.Set(ItemId::LASER1, 1);
 
 		Skill(SkillId::LASER1, "use");
 		Skill(SkillId::LASER1, "shot");

@@ -52,10 +52,10 @@ TEST_F(TableSkillsTest, ACannonThatBringsASummonADayBringsItAtOnce)
 	Account &account = server->account;
 	account.Write(Saved::BEST_CANNON, CANNON - 1);
 	Ask("game", "quick_start", {{"roomId", RoomKind::SHALLOW_BAY}});
-	const int64_t before = account.Count(Account::SUMMON);
+	const int64_t before = account.Count(ItemId::SUMMON);
 	for(int steps : {0, 1, 1}) {
 		account.Write(Saved::BEST_CANNON, CANNON - 1 + steps);
 		server->Update();
-		EXPECT_EQ(account.Count(Account::SUMMON), before + steps);
+		EXPECT_EQ(account.Count(ItemId::SUMMON), before + steps);
 	}
 }

@@ -104,7 +104,7 @@ TEST_F(TableVisitTest, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 	for(unsigned seed = 1; seed <= VISITS; ++seed) {
 		StartServer(seed);
 		TableServer &table = Table();
-		server->account.Set(Account::COINS, 1'000'000'000);
+		server->account.Set(CurrencyId::COINS, 1'000'000'000);
 		SitDown();
 		const int boss = Send("boss_hound");
 
@@ -179,7 +179,7 @@ TEST_F(TableVisitTest, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRememberi
 		table.SetQuiet(true);
 		SitDown();
 		table.EquipNewCannon(CANNON);
-		auto lasers = [&] { return account.Count(Account::LASER1) + account.Count(Account::LASER2); };
+		auto lasers = [&] { return account.Count(ItemId::LASER1) + account.Count(ItemId::LASER2); };
 
 		const int64_t before = lasers();
 		table.ForceCatch(OWN_SEAT, Send("gold_turtle_1"));

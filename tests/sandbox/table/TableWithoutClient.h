@@ -32,8 +32,8 @@ struct TableWithoutClient : testing::Test {
 		constexpr unsigned SEED = 1;
 		StartServer(SEED);
 		Table().SetQuiet(true);
-		server->account.Set(Account::LASER2, 1);
-		server->account.Set(Account::NBOMB, 1);
+		server->account.Set(ItemId::LASER2, 1);
+		server->account.Set(ItemId::NBOMB, 1);
 		server->account.Write(TableMiniGames::CARDS, 1);
 		Ask("game", "quick_start");
 	}

@@ -75,7 +75,7 @@ TEST_F(TreasureRaceRulesTest, PaysByTheShotsThatWereFiredInIt)
 	Table().SetQuiet(true);
 	Advance(SECONDS_TO_RACE, 0.25f);
 
-	server->account.Set(Account::COINS, 1'000'000);
+	server->account.Set(CurrencyId::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
 		Table().Fire(OWN_SEAT, CannonLevel::X100, {}, shot);
 	server->Feature<TreasureRace>().CountCatch(OWN_SEAT, FishKind::CRAB);

@@ -119,7 +119,7 @@ TEST_F(BossShowsTest, CoinsAreCountedBeforeTheFirstBlow)
 TEST_F(BossShowsTest, AHeldBackWinPreventsBankruptcy)
 {
 	int boss = Come("boss_hound");
-	server->account.Set(Account::COINS, 500);
+	server->account.Set(CurrencyId::COINS, 500);
 	Advance(0.5f);
 	const int64_t won = Catch(boss, 1, 1);
 	const int64_t cost = Game::players.Me()->curWeapon().costGold;

@@ -47,7 +47,7 @@ struct ForgingTest : ForgeViewTest {
 		EXPECT_EQ(Diamonds(), diamondsLeft);
 		EXPECT_EQ(HandlerPlayerProperty::diamond(), diamondsLeft);
 		EXPECT_EQ(FindAny<Equipment>()->textDiamond->text, Numbers::Format(diamondsLeft));
-		for(const char *crystal : CRYSTALS)
+		for(int crystal : CRYSTALS)
 			EXPECT_EQ(server->account.Count(crystal), crystals);
 		EXPECT_EQ(Bag::Count(ItemId::CRYSTAL_PURPLE), crystals);
 		EXPECT_EQ(forge->curWeapon->text, cannon);
@@ -97,7 +97,7 @@ TEST_F(ForgeViewTest, TheForgeBuysTheCrystalsThatItsQuestionHasNamed)
 {
 	constexpr int64_t DIAMONDS = 100'000;
 	Enter("lobby", CannonLevel::X10000, DIAMONDS);
-	for(const char *crystal : CRYSTALS)
+	for(int crystal : CRYSTALS)
 		server->account.Set(crystal, 0);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(1);
@@ -107,14 +107,14 @@ TEST_F(ForgeViewTest, TheForgeBuysTheCrystalsThatItsQuestionHasNamed)
 	Ref<MessageBox> question = FindAny<MessageBox>();
 	ASSERT_TRUE(question);
 	// Another crystal comes while the player reads.
-	server->account.Add(Account::CRYSTAL_RED, 1);
+	server->account.Add(ItemId::CRYSTAL_RED, 1);
 	App::Run(0.5f);
 	question->OnbtnOk();
 	App::Run(3);
 
 	const int needed = Config::forges.At(CannonLevel::X10000).purplecrystal;
-	EXPECT_EQ(server->account.Count(Account::CRYSTAL_RED), needed + 1);
-	EXPECT_EQ(server->account.Count(Account::CRYSTAL_PURPLE), needed);
+	EXPECT_EQ(server->account.Count(ItemId::CRYSTAL_RED), needed + 1);
+	EXPECT_EQ(server->account.Count(ItemId::CRYSTAL_PURPLE), needed);
 	EXPECT_EQ(Diamonds(), DIAMONDS - 4 * needed * Config::items.Get(ItemId::CRYSTAL_RED, &Config::Item::price));
 }
 
@@ -131,7 +131,7 @@ TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
 	Enter("lobby", CannonLevel::X10000, 1500);
 	server->account.Write(TestSettings::LUCK, 0);
-	server->account.Set(Account::CRYSTAL_RAW, 10);
+	server->account.Set(ItemId::CRYSTAL_RAW, 10);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(0.5f);
 
@@ -145,9 +145,9 @@ TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	EXPECT_EQ(forge->textRawNum->text, "20");
 
 	// Exactly as many crystals as the forge needs.
-	for(const char *crystal : CRYSTALS)
+	for(int crystal : CRYSTALS)
 		server->account.Set(crystal, Config::forges.At(CannonLevel::X10000).purplecrystal);
-	server->account.Set(Account::DIAMONDS, Config::forges.At(CannonLevel::X10000).diamond);
+	server->account.Set(CurrencyId::DIAMONDS, Config::forges.At(CannonLevel::X10000).diamond);
 	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());

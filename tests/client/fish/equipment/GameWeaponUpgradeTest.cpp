@@ -74,7 +74,7 @@ TEST_F(GameWeaponUpgradeTest, ABetterCannonDoesNotRaiseTheBetUnasked)
 	for(auto [fires, shots, then] : {tuple{CannonLevel::X200, 9000, CannonLevel::X200}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
 		SCOPED_TRACE(fires);
 		server->account.Write(Saved::LAST_CANNON, fires);
-		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(BEST + 1));
+		server->account.Set(CurrencyId::COINS, shots * ConfigTables::WeaponCost(BEST + 1));
 		Enter("game", BEST, 80);
 
 		FindAny<GameWeaponUpgrade>()->OnClickPanel();

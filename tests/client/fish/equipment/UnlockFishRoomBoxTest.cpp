@@ -15,7 +15,7 @@ using UnlockFishRoomBoxTest = CannonFixture;
 
 TEST_F(UnlockFishRoomBoxTest, ANewRoomThatIsTooDearTellsItsPriceAndThePlayerStays)
 {
-	server->account.Set(Account::COINS, 5000);
+	server->account.Set(CurrencyId::COINS, 5000);
 	Enter("game", CannonLevel::X300, 0);
 	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 	box->Init(CannonLevel::X300);

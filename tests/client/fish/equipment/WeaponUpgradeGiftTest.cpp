@@ -14,7 +14,7 @@ using WeaponUpgradeGiftTest = CannonFixture;
 
 TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 {
-	server->account.Set(Account::COUPONS, 2000);
+	server->account.Set(CurrencyId::COUPONS, 2000);
 	Enter("game", CannonLevel::X900, 5);
 	int64_t coins = server->account.Coins();
 
@@ -35,7 +35,7 @@ TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>()->OnBtnClose();
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
-	EXPECT_EQ(server->account.Count(Account::COUPONS), 1020);
+	EXPECT_EQ(server->account.Count(CurrencyId::COUPONS), 1020);
 	EXPECT_EQ(server->account.Coins(), coins + 37'500'000) << "by the cannon that it brings";
 	EXPECT_EQ(Me::weaponId(), CannonLevel::X3000);
 	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonLevel::X3000);

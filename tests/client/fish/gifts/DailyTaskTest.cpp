@@ -72,7 +72,7 @@ TEST_F(DailyTaskTest, TheLastGiftIsTheBestOne) { EXPECT_GT(ActivityDailyTask::Am
 
 TEST_F(DailyTaskTest, TheDrawBeginsByItselfAndPaysThePrizeInTheLight)
 {
-	map<Text, int64_t> before = server->account.ItemCounts();
+	Account::Counts before = server->account.ItemCounts();
 	page->boxes.At(DRAW_BOX)->OnBtnOpen();
 	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
 	ASSERT_TRUE(draw);

@@ -95,7 +95,7 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		server->account.Write(Saved::LOTTERY_FISH_COUNT, 5);
 		server->account.Write(Saved::SHOWN_LOTTERY_POOL, pool);
 
-		map<Text, int64_t> before = server->account.ItemCounts();
+		Account::Counts before = server->account.ItemCounts();
 		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");
 		App::Run(0.5f);
 		NetSender::LotteryTask();
@@ -112,7 +112,7 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		ASSERT_GT(paid, 0);
 		// A single prize shows its name alone.
 		EXPECT_EQ(card->num->text, paid > 1 ? Numbers::Format(paid) : "");
-		EXPECT_EQ(ShownCoins(), before[Account::COINS]);
+		EXPECT_EQ(ShownCoins(), before[CurrencyId::COINS]);
 
 		window->OnBtnContinue();
 		App::Run(10);

@@ -33,7 +33,7 @@ struct LevelUpTest : TableFixture {
 
 	void PayLevelUp()
 	{
-		server->account.Add(Account::DIAMONDS, DIAMONDS);
+		server->account.Add(CurrencyId::DIAMONDS, DIAMONDS);
 		SendLevelUp(3);
 	}
 
@@ -48,7 +48,7 @@ struct LevelUpTest : TableFixture {
 
 		FindAny<RewardWindow>()->CloseWindow();
 		App::Run(0.5f);
-		EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(Account::DIAMONDS));
+		EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(CurrencyId::DIAMONDS));
 	}
 
 	static void ShowWords() { MessageTip2::ShowText("string_jinbibuzu"); }

@@ -32,7 +32,7 @@ struct PinballTest : testing::Test {
 	// The server pays, and sends the record of the ball's fall.
 	void Drop(const Text &path, Json extraBalls = Json())
 	{
-		server->account.Add(Account::COINS, WON);
+		server->account.Add(CurrencyId::COINS, WON);
 		total += WON;
 		Json result{{"action", "get_pinball_v1_path"}, {"code", 0}, {"b_pos", 2}, {"s_pos", 5}, {"remain_count", 4}, {"chip_count", WON},
 			{"total_chip_count", total}, {"path", path}};

@@ -63,7 +63,7 @@ TEST_F(TablePromptTest, ACardStaysUntilTheChoiceAndATapThatComesTooLateIsNoShot)
 {
 	stage.PaintFrames();
 	// With diamonds, the button of the cannons would buy one.
-	server->account.Set(Account::DIAMONDS, 0);
+	server->account.Set(CurrencyId::DIAMONDS, 0);
 	Sit();
 	App::Run(3);
 	Ref<GameUILottery> pool = FindAny<GameUILottery>();

@@ -33,8 +33,8 @@ struct SkillFireTest : TableFixture {
 	// Enough for all skills, and for long fire with any cannon.
 	void MakeRich()
 	{
-		server->account.Set(Account::DIAMONDS, 1000);
-		server->account.Set(Account::COINS, 100'000'000);
+		server->account.Set(CurrencyId::DIAMONDS, 1000);
+		server->account.Set(CurrencyId::COINS, 100'000'000);
 	}
 
 	void SendWhale()

@@ -27,7 +27,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
 	server->account.Write(Saved::BEST_CANNON, CannonLevel::WITH_LONGER_FURY);
 	Sit();
-	for(const char *itemName : {Account::DIAMONDS, Account::LOCK, Account::FURY})
+	for(int itemName : {CurrencyId::DIAMONDS, ItemId::LOCK, ItemId::FURY})
 		server->account.Set(itemName, 1000);
 	App::Run(0.5f);
 
@@ -52,7 +52,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 // The cannon's beam would miss the fish otherwise.
 TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 {
-	for(const char *itemName : {Account::LOCK, Account::FURY})
+	for(int itemName : {ItemId::LOCK, ItemId::FURY})
 		server->account.Set(itemName, 9);
 	table->fishes.SendGroup("whale_1");
 	App::Run(8);
@@ -75,7 +75,7 @@ TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 
 TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 {
-	server->account.Set(Account::DIAMONDS, 1000);
+	server->account.Set(CurrencyId::DIAMONDS, 1000);
 	table->fishes.SendGroup("school_clown_1");
 	App::Run(6);
 
@@ -94,7 +94,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 // The cannon would stay silent for the whole lock.
 TEST_F(SkillLockTest, TakesAnotherFishWhenTheLastOneHasGoneWithItsTable)
 {
-	server->account.Set(Account::LOCK, 2);
+	server->account.Set(ItemId::LOCK, 2);
 	auto lock = [&] {
 		table->fishes.SendGroup("whale_1");
 		App::Run(8);
@@ -114,7 +114,7 @@ TEST_F(SkillLockTest, TakesAnotherFishWhenTheLastOneHasGoneWithItsTable)
 TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 {
 	constexpr int CLOWN = FishKind::CLOWNFISH;
-	server->account.Set(Account::LOCK, 2);
+	server->account.Set(ItemId::LOCK, 2);
 	for(const char *track : {"whale_1", "school_clown_1"})
 		table->fishes.SendGroup(track);
 	App::Run(8);
@@ -134,7 +134,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 {
 	stage.PaintFrames();
-	server->account.Set(Account::LOCK, 9);
+	server->account.Set(ItemId::LOCK, 9);
 	for(float length : {0.f, 0.06f}) {
 		Sit();
 		App::Run(15);
@@ -171,7 +171,7 @@ TEST_F(SkillLockTest, TakesAFishWithinAFingersWidthOfTheTap)
 {
 	constexpr float NEAR = 34, FAR = 110;
 	stage.PaintFrames();
-	server->account.Set(Account::LOCK, 1);
+	server->account.Set(ItemId::LOCK, 1);
 
 	// Without a tap the lock prefers the whale.
 	table->fishes.SendGroup("whale_1");

@@ -27,10 +27,10 @@ struct SkillsTest : TableFixture {
 		return server->Count("table_call_skill_use") - before;
 	}
 
-	void ExpectLeft(Ref<UI_Skill> skill, const char *itemName, int64_t left) const
+	void ExpectLeft(Ref<UI_Skill> skill, int itemId, int64_t left) const
 	{
-		SCOPED_TRACE(itemName);
-		EXPECT_EQ(server->account.Count(itemName), left);
+		SCOPED_TRACE(itemId);
+		EXPECT_EQ(server->account.Count(itemId), left);
 		EXPECT_EQ(skill->numText->text, to_string(left));
 	}
 };
@@ -43,20 +43,20 @@ TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	Ref<UI_Summon> summon = FindAny<UI_Summon>();
 
 	EXPECT_EQ(Press(lock), 1);
-	ExpectLeft(lock, Account::LOCK, 11);
+	ExpectLeft(lock, ItemId::LOCK, 11);
 	EXPECT_EQ(Press(freeze), 1);
-	ExpectLeft(freeze, Account::FREEZE, 4);
+	ExpectLeft(freeze, ItemId::FREEZE, 4);
 	EXPECT_EQ(Press(summon), 0) << "nobody comes while all stand still";
 	App::Run(10);
 	EXPECT_EQ(Press(summon), 1);
-	ExpectLeft(summon, Account::SUMMON, 7);
+	ExpectLeft(summon, ItemId::SUMMON, 7);
 }
 
 TEST_F(SkillsTest, WithoutAnItemFuryCostsDiamondsForHigherVipLevels)
 {
 	App::Run(1);
 	Ref<UI_Fury> fury = FindAny<UI_Fury>();
-	const int64_t diamonds = server->account.Count(Account::DIAMONDS);
+	const int64_t diamonds = server->account.Count(CurrencyId::DIAMONDS);
 	Arrange(Me::isShowSkillUseDiamond) = false;
 	Arrange(Me::vip).level = 2;
 	EXPECT_EQ(Press(fury), 0);
@@ -67,7 +67,7 @@ TEST_F(SkillsTest, WithoutAnItemFuryCostsDiamondsForHigherVipLevels)
 	EXPECT_EQ(Press(fury), 0);
 	Arrange(Me::diamond) = diamonds;
 	EXPECT_EQ(Press(fury), 1);
-	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 20);
+	EXPECT_EQ(server->account.Count(CurrencyId::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond(), diamonds - 20);
 }
 
@@ -75,7 +75,7 @@ TEST_F(SkillsTest, ThePlayerAgreesToPayDiamondsOnceAlsoForLaterTables)
 {
 	App::Run(1);
 	Ref<UI_Fury> fury = FindAny<UI_Fury>();
-	const int64_t diamonds = server->account.Count(Account::DIAMONDS);
+	const int64_t diamonds = server->account.Count(CurrencyId::DIAMONDS);
 	Arrange(Me::isShowSkillUseDiamond) = true;
 	Arrange(Me::vip).level = 3;
 	Arrange(Me::diamond) = diamonds;
@@ -87,7 +87,7 @@ TEST_F(SkillsTest, ThePlayerAgreesToPayDiamondsOnceAlsoForLaterTables)
 	App::Run(40);
 	EXPECT_FALSE(FindAny<MessageBox>());
 	EXPECT_EQ(Press(fury), 1);
-	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 40);
+	EXPECT_EQ(server->account.Count(CurrencyId::DIAMONDS), diamonds - 40);
 	EXPECT_EQ(Settings::GetInt(agreed), 20);
 }
 

@@ -96,7 +96,7 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 {
 	SitAt(1);
 	// Without fish, all shots are lost.
-	server->account.Set(Account::COINS, 1000);
+	server->account.Set(CurrencyId::COINS, 1000);
 	App::Run(0.5f);
 	HandlerPlayerProperty::SyncUserData();
 
@@ -143,7 +143,7 @@ TEST_F(CannonTest, HisCannonFollowsHim)
 			server->account.Write(TestSettings::ROOM, c.room);
 			server->account.Write(Saved::BEST_CANNON, c.best);
 			server->account.Write(Saved::LAST_CANNON, c.last);
-			server->account.Set(Account::COINS, c.coins);
+			server->account.Set(CurrencyId::COINS, c.coins);
 			table->SitDown();
 			App::Run(0.5f);
 			EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, c.held) << c.room << ", seat " << seatId;

@@ -13,7 +13,7 @@ struct TableBenefitsTest : AnySeatFixture {
 	{
 		SitAt(1);
 		Clock::Freeze(int64_t(server->Now() * 1000));
-		server->account.Set(Account::COINS, coins);
+		server->account.Set(CurrencyId::COINS, coins);
 		App::Run(0.5f);
 		HandlerPlayerProperty::SyncUserData();
 		FindAny<SkillFire>()->OnTouchBegin({0, 100});

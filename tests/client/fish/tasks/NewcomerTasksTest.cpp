@@ -84,15 +84,13 @@ TEST_F(NewcomerTasksTest, ComeOneAfterTheOtherAndPayOnce)
 		{NewcomerTasks::CANNON, 300, CannonLevel::X300},
 	};
 	struct {
-		const char *itemName;
 		int itemId;
 		// What all tasks pay together.
 		int64_t sum;
-	} const PAID[] = {
-		{Account::COINS, CurrencyId::COINS, 65'000}, {Account::DIAMONDS, CurrencyId::DIAMONDS, 180}, {Account::LOCK, ItemId::LOCK, 3}};
+	} const PAID[] = {{CurrencyId::COINS, 65'000}, {CurrencyId::DIAMONDS, 180}, {ItemId::LOCK, 3}};
 
 	server->account.Write(Saved::BEST_CANNON, CannonLevel::FIRST);
-	map<Text, int64_t> before = server->account.ItemCounts();
+	Account::Counts before = server->account.ItemCounts();
 	for(const Task &task : TASKS) {
 		SCOPED_TRACE(to_string(task.cannon.value_or(task.goal)));
 		PlayTask(task);
@@ -100,9 +98,9 @@ TEST_F(NewcomerTasksTest, ComeOneAfterTheOtherAndPayOnce)
 
 	App::Run(NEXT_TASK_SECONDS);
 	EXPECT_EQ(Banner(), "");
-	for(const auto &[itemName, itemId, sum] : PAID) {
-		EXPECT_EQ(server->account.Count(itemName) - before[itemName], sum) << itemName;
-		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count(itemName)) << "what the player sees: " << itemName;
+	for(const auto &[itemId, sum] : PAID) {
+		EXPECT_EQ(server->account.Count(itemId) - before[itemId], sum) << itemId;
+		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count(itemId)) << "what the player sees: " << itemId;
 	}
 }
 

@@ -21,7 +21,7 @@ TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		server->account.Write(TestSettings::RACE_PRIZE, prize);
 		SitWith(TestSettings::SECONDS_TO_RACE, 1);
 
-		auto things = [&] { return tuple(Coins(), server->account.Count(Account::DIAMONDS), server->account.Count(Account::LOCK)); };
+		auto things = [&] { return tuple(Coins(), server->account.Count(CurrencyId::DIAMONDS), server->account.Count(ItemId::LOCK)); };
 		auto seen = [] {
 			return tuple(HandlerPlayerProperty::gold(), HandlerPlayerProperty::diamond(),
 				HandlerPlayerProperty::GetItemCount(ItemId::LOCK));

@@ -29,7 +29,7 @@ namespace {
 struct SpecialWeaponsTest : TableFixture {
 	void SetUp() override
 	{
-		for(const char *weapon : {Account::LASER1, Account::LASER3, Account::NBOMB, Account::SUPER_NBOMB})
+		for(int weapon : {ItemId::LASER1, ItemId::LASER3, ItemId::NBOMB, ItemId::SUPER_NBOMB})
 			server->account.Set(weapon, 9);
 		TableFixture::SetUp();
 		Log::TakeLines();
@@ -459,7 +459,7 @@ TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 {
 	server->account.Write(TestSettings::LUCK, 1);
-	map<Text, int64_t> before = server->account.ItemCounts();
+	Account::Counts before = server->account.ItemCounts();
 	set<int> gone;
 	int bulletId = 1;
 
@@ -483,9 +483,9 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 
 	EXPECT_GT(changed, 4);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
-	EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(Account::DIAMONDS));
+	EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(CurrencyId::DIAMONDS));
 	for(int itemId : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::LASER1, ItemId::LASER2})
-		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count(Account::Item(itemId))) << itemId;
+		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count(itemId)) << itemId;
 	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 }
 

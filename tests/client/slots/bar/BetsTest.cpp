@@ -19,7 +19,7 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 	App::Run(1);
 	const int64_t before = levels.standing().max_bet_multiple;
 	for(int spins : {GameRules::BET_UNLOCK_SPINS - 1, GameRules::BET_UNLOCK_SPINS}) {
-		player.sandbox->account.Set(Account::COINS, before * 2 * Bets::LOWEST * spins);
+		player.sandbox->account.Set(CurrencyId::COINS, before * 2 * Bets::LOWEST * spins);
 		App::Run(1);
 		EXPECT_EQ(levels.standing().max_bet_multiple, spins < GameRules::BET_UNLOCK_SPINS ? before : before * 2);
 	}

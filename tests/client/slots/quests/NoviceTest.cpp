@@ -32,7 +32,7 @@ TEST_F(NoviceReward, IsRequestedAgainAfterSilenceButNotAfterARefusal)
 	constexpr const char *REWARD = "game_slot_do_new_user_task";
 	auto finishTask = [](int task) {
 		NetCenter::Deliver(GameMessage("slot_new_user_task_update",
-			{{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Account::Rewards({{Account::COINS, 5000}})}}));
+			{{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Account::Rewards({{CurrencyId::COINS, 5000}})}}));
 		App::Run(2);
 	};
 
@@ -54,7 +54,7 @@ TEST_F(NoviceReward, IsRequestedAgainAfterSilenceButNotAfterARefusal)
 TEST_F(NoviceReward, OfTheLastTaskEndsTheGuide)
 {
 	NetCenter::Deliver(GameMessage("slot_new_user_task_update",
-		{{"task_id", 5}, {"task_process", 20}, {"task_target", 20}, {"task_rewards", Account::Rewards({{Account::COINS, 5000}})}}));
+		{{"task_id", 5}, {"task_process", 20}, {"task_target", 20}, {"task_rewards", Account::Rewards({{CurrencyId::COINS, 5000}})}}));
 	const NS_SLOTS::SlotsNoviceModel &guide = NS_SLOTS::SlotsNoviceModel::Inst();
 	ASSERT_TRUE(guide.cur_novice_task());
 	EXPECT_EQ(guide.cur_novice_task()->task_id, 5);
@@ -75,7 +75,7 @@ TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 			{"process", 3},
 			{"target", 3},
 			{"is_got", isPaid},
-			{"rewards", Account::Rewards({{Account::COINS, coins}})},
+			{"rewards", Account::Rewards({{CurrencyId::COINS, coins}})},
 		};
 	};
 
@@ -87,7 +87,7 @@ TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 
 	SlotFortuneQuestModel &model = SlotFortuneQuestModel::Inst();
 	model.PutOffWheel();
-	model.ParseData({{"step", 0}, {"is_end", 0}, {"spin_reward", Account::Rewards({{Account::COINS, 50'000}})}});
+	model.ParseData({{"step", 0}, {"is_end", 0}, {"spin_reward", Account::Rewards({{CurrencyId::COINS, 50'000}})}});
 	EXPECT_TRUE(model.IsWheelDue());
 
 	server->SendMessageFile("fortune_quest_info");
