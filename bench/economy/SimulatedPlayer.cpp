@@ -25,7 +25,7 @@ namespace {
 	// 0 when the member is missing.
 	int NumberIn(const Json &json, const char *name)
 	{
-		int32_t number = 0;
+		int number = 0;
 		ReadMember(json, name, number);
 		return number;
 	}

@@ -13,7 +13,7 @@ public:
 	bool Continue();
 
 private:
-	std::deque<int32_t> remainingIds;
+	std::deque<int> remainingIds;
 	Ref<Node> gathering;
 	PendingRequest request;
 };

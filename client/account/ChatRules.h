@@ -6,9 +6,9 @@ namespace NS_SLOTS {
 // The server's rule for a way to write to other players.
 struct ChatRule {
 	// On while this is 0.
-	int32_t code = 1;
+	int code = 1;
 	// The price in coins, and the level that the player needs.
-	int32_t cost = 0, level = 0;
+	int cost = 0, level = 0;
 
 	bool IsOn() const { return code == 0; }
 	void Read(const Json &in);

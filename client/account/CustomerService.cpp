@@ -19,7 +19,7 @@ AT_START
 void ShowHelp()
 {
 	// With this value of `super_vip`, the VIP level decides.
-	constexpr int32_t VIP_LEVEL_DECIDES = -1, MIN_VIP_LEVEL = 3;
+	constexpr int VIP_LEVEL_DECIDES = -1, MIN_VIP_LEVEL = 3;
 	const bool isFavoured = Me::super_vip() > 0 || (Me::super_vip() == VIP_LEVEL_DECIDES && Me::vip().level >= MIN_VIP_LEVEL);
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vip().level);
 }

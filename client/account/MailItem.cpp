@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace Rivu {
-void MailItem::SetItemData(const Mails::Msgs &mail, optional<int32_t> selectedId, bool isSystem)
+void MailItem::SetItemData(const Mails::Msgs &mail, optional<int> selectedId, bool isSystem)
 {
 	mailId = mail.id;
 	labMailTime->text = Mail::TimeOf(mail);
@@ -18,7 +18,7 @@ void MailItem::SetItemData(const Mails::Msgs &mail, optional<int32_t> selectedId
 }
 
 void MailItem::OnBtnItem() { EventCenter::Trigger("click_mail_item", {mailId}); }
-void MailItem::OnClickMailItem(int32_t id) { light->SetActive(id == mailId); }
+void MailItem::OnClickMailItem(int id) { light->SetActive(id == mailId); }
 
 REFLECT(MailItem, Component)
 {

@@ -7,15 +7,15 @@ namespace Rivu {
 // A row of the list of mails.
 class MailItem : public Component {
 public:
-	void SetItemData(const Mails::Msgs &mail, std::optional<int32_t> selectedId, bool isSystem);
+	void SetItemData(const Mails::Msgs &mail, std::optional<int> selectedId, bool isSystem);
 	void OnBtnItem();
-	void OnClickMailItem(int32_t id);
+	void OnClickMailItem(int id);
 
 	Ref<Node> attachment, light;
 	Ref<Image> icon;
 	Ref<LabelBase> labMailName, labMailTime;
 
 private:
-	int32_t mailId = 0;
+	int mailId = 0;
 };
 }

@@ -12,7 +12,7 @@ struct MailAsset {
 
 struct MailAttachment {
 	Text typeid_, eventid;
-	int32_t eventparam = 0;
+	int eventparam = 0;
 	int64_t create_time = 0;
 	bool is_present = false;
 	std::vector<MailAsset> assets;
@@ -22,8 +22,8 @@ struct MailAttachment {
 struct Mails {
 	struct Msgs {
 		Text time, text, from;
-		int32_t gameid = 0, id = 0;
-		int32_t isRead = -1, isReceived = -1;
+		int gameid = 0, id = 0;
+		int isRead = -1, isReceived = -1;
 		// The player who has written the mail; 0 for a sender who cannot be answered.
 		int64_t from_uid = 0;
 		std::optional<MailAttachment> attachment;
@@ -36,13 +36,13 @@ struct Mails {
 
 	Text action;
 	// NetSender::SYSTEM_MAIL or PRIVATE_MAIL.
-	int32_t typeId = 0;
+	int typeId = 0;
 	// The number of unread mails.
-	int32_t recvCnt = 0;
+	int recvCnt = 0;
 	// The number of all mails.
-	int32_t msgCnt = 0;
+	int msgCnt = 0;
 	// The mail that was read with this request.
-	int32_t readid = 0, code = -1;
+	int readid = 0, code = -1;
 	std::vector<Msgs> msgs;
 	void Read(const Json &in);
 };

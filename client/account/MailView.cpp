@@ -113,7 +113,7 @@ void MailView::OnReadMail()
 	InitRightPanel();
 }
 
-void MailView::OnClickMailItem(int32_t id)
+void MailView::OnClickMailItem(int id)
 {
 	if(!box)
 		return;
@@ -286,7 +286,7 @@ void MailView::ShowAttachment(const Mails::Msgs &mail)
 
 void AttachmentCell::Show(const MailAsset &item, bool isClaimed)
 {
-	const int32_t itemId = Config::GetItemId(item.itemId);
+	const int itemId = Config::GetItemId(item.itemId);
 	icon->sprite = ItemPicture::Of(itemId, Heap::LARGE);
 	num->text = ItemId::IsWing(itemId) ? Readable::RentalTime(item.count) : Readable::FormatCount(item.count);
 	taken->SetActive(isClaimed);

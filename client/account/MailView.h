@@ -35,7 +35,7 @@ public:
 
 	void OnMailList();
 	void OnReadMail();
-	void OnClickMailItem(int32_t id);
+	void OnClickMailItem(int id);
 	// The server has confirmed the receiver's id.
 	void OnCkeckUserID();
 	void OnSent();
@@ -73,7 +73,7 @@ private:
 		void (*request)();
 		void (*read)(int mailId);
 		void (*deleteAll)();
-		std::optional<int32_t> selectedId = {};
+		std::optional<int> selectedId = {};
 
 		// Null while none is selected.
 		const Mails::Msgs *Selected() const;

@@ -7,16 +7,16 @@ namespace Rivu {
 struct NameChanged {
 	static constexpr const char *EVENT = "user_chg_name";
 	// Always 0: a refusal raises nothing.
-	int32_t code = 0;
+	int code = 0;
 	Text name;
-	int32_t isFree = 0;
+	int isFree = 0;
 };
 
 // Only scripts hear it.
 struct SexChanged {
 	static constexpr const char *EVENT = "user_chg_sex";
 	// Always 0, likewise.
-	int32_t code = 0;
-	int32_t sex = 0;
+	int code = 0;
+	int sex = 0;
 };
 }

@@ -13,7 +13,7 @@
 namespace Rivu {
 namespace {
 	// The text for the server's refusal of a new name; null for an unknown code.
-	const char *ReasonAgainstName(int32_t code)
+	const char *ReasonAgainstName(int code)
 	{
 		enum { EMPTY = 1, FORBIDDEN, TOO_FEW_DIAMONDS, UNCHANGED };
 		switch(code) {
@@ -58,7 +58,7 @@ HANDLE("game_vip_level_up", const Json &msg)
 {
 	constexpr float EXPIRY_SECONDS = 300;
 	int64_t userId = 0;
-	int32_t vipLevel = 0;
+	int vipLevel = 0;
 	READ_REQUIRED(msg.At("result"), userId, vipLevel);
 	if(userId == Me::userId())
 		NoticeQueue::AddText(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));

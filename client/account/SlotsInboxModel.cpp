@@ -18,7 +18,7 @@ namespace NS_SLOTS {
 namespace {
 	// What the player wants to claim, one mail after the other.
 	struct Claims {
-		deque<int32_t> receivedMailId;
+		deque<int> receivedMailId;
 		// For the first mail's coins.
 		PendingRequest request;
 		// Runs for a while after a lost answer, which may still arrive and would be taken for the next mail's.
@@ -71,10 +71,10 @@ void SlotsInboxModel::RecoverLostAnswer()
 	SlotsMsgFactory::SlotsInboxGetInfo();
 }
 
-void SlotsInboxModel::Claim(int32_t id)
+void SlotsInboxModel::Claim(int id)
 {
 	RecoverLostAnswer();
-	deque<int32_t> &waiting = claims.receivedMailId;
+	deque<int> &waiting = claims.receivedMailId;
 	if(ranges::find(waiting, id) != waiting.end())
 		return;
 	waiting.push_back(id);
@@ -88,7 +88,7 @@ void SlotsInboxModel::OnClaimAnswered(bool isPaid)
 	if(claims.receivedMailId.empty())
 		return;
 
-	const int32_t id = claims.receivedMailId.front();
+	const int id = claims.receivedMailId.front();
 	claims.receivedMailId.pop_front();
 	// The answer may be that for an earlier mail: only the server's list shows what was paid.
 	const bool isCertain = !claims.lateAnswerPeriod.IsRunning();

@@ -15,7 +15,7 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsVipView::OnStart()
 {
-	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
+	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
 			cell->SetItemData(level);
 	}
@@ -38,7 +38,7 @@ void SlotsVipView::OnBtnTopUp()
 	LobbyPopGifts::OpenStore(ShopType::CHIP);
 }
 
-void SlotsVipCell::SetItemData(int32_t level)
+void SlotsVipCell::SetItemData(int level)
 {
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
@@ -57,7 +57,7 @@ void SlotsVipCell::OnBtnItem()
 	AfterLayout(&SlotsVipCell::ScrollIntoView);
 }
 
-void SlotsVipCell::ShowBenefits(int32_t level)
+void SlotsVipCell::ShowBenefits(int level)
 {
 	const vector<Text> benefits = VipLevels::Benefits(level);
 	// The template has one row; the others are copies of it.

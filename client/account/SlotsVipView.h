@@ -20,7 +20,7 @@ public:
 // The card of a VIP level: the cannon in front, the other benefits on the back.
 class SlotsVipCell : public Component {
 public:
-	void SetItemData(int32_t level);
+	void SetItemData(int level);
 	void OnBtnItem();
 	void OnBtnBack() { ShowDetail(false); }
 
@@ -31,7 +31,7 @@ public:
 	SharedList<Ref<Node>> signs;
 
 private:
-	void ShowBenefits(int32_t level);
+	void ShowBenefits(int level);
 	void ShowDetail(bool isShown);
 	// The face with the benefits is wider.
 	void ScrollIntoView();

@@ -68,10 +68,10 @@ void UserInfo::OnGirl(bool on)
 
 void UserInfo::OnRenamed(const NameChanged &changed) { textName->ShowPlain(changed.name); }
 
-void UserInfo::OnRenamingPrice(int32_t price)
+void UserInfo::OnRenamingPrice(int price)
 {
 	enum { FREE, COSTS_DIAMONDS };
-	const int32_t answer = price;
+	const int answer = price;
 	const bool isKnown = answer == FREE || answer == COSTS_DIAMONDS;
 	Ref<ChangeName> window = Popup::Show<ChangeName>("slots_userinfo", "user_name");
 	if(window && isKnown)

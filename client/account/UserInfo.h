@@ -15,7 +15,7 @@ public:
 	void ShowHead();
 	void OnRenamed(const NameChanged &changed);
 	// The answer says whether the next change of name is free. After any other answer the window says nothing of the price.
-	void OnRenamingPrice(int32_t price);
+	void OnRenamingPrice(int price);
 
 	Ref<Image> head;
 	Ref<LabelBase> textName, textLevel, textProgress, textId, textVip, gunLevel, textMember;

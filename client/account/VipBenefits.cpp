@@ -20,7 +20,7 @@ public:
 		node->Get<LabelBase>()->text = lines;
 	}
 
-	int32_t levelsAhead = 0;
+	int levelsAhead = 0;
 };
 
 REFLECT(VipBenefits, Component) { FIELDS(levelsAhead); }

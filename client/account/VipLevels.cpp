@@ -17,7 +17,7 @@ namespace {
 	PerPlayer<bool> hasVipDraws = false;
 }
 
-vector<Text> VipLevels::Benefits(int32_t level)
+vector<Text> VipLevels::Benefits(int level)
 {
 	vector<Text> lines;
 	if(GameConfig::vipConfig() && GameConfig::vipConfig().Has(level)) {
@@ -30,7 +30,7 @@ vector<Text> VipLevels::Benefits(int32_t level)
 	return lines;
 }
 
-vector<Text> VipLevels::BenefitsBesideCannon(int32_t level)
+vector<Text> VipLevels::BenefitsBesideCannon(int level)
 {
 	vector<Text> lines = Benefits(level);
 	if(!lines.empty())
@@ -38,14 +38,14 @@ vector<Text> VipLevels::BenefitsBesideCannon(int32_t level)
 	return lines;
 }
 
-Text VipLevels::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
+Text VipLevels::CannonName(int level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	const Json &draws = msg.gdata.slotsChipLottery;
 	if(msg.gameId != HALL_GAME || !draws.IsObject())
 		return;
-	int32_t open = 0;
+	int open = 0;
 	READ(draws, open);
 	hasVipDraws = open == 1;
 }

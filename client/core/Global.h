@@ -26,7 +26,7 @@ public:
 	static constexpr const char *LANGUAGE_SETTING = "lang";
 
 	// Settings of the build, which only scripts change.
-	static constexpr int32_t gameId = HALL_GAME, fishGameId = FISH_GAME, sdkGameID = 20481, cloudId = 94;
+	static constexpr int gameId = HALL_GAME, fishGameId = FISH_GAME, sdkGameID = 20481, cloudId = 94;
 	static inline const Text platform = "android", bundleId = "com.rivu.fish";
 	static inline Owned<Text, Global> displayVersion = "1.33";
 	// A build for payment on the web.

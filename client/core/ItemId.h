@@ -5,7 +5,7 @@
 
 namespace Rivu {
 // The number of an item in requests and messages. Servers number items anew, and so do the templates of wings. 0 is none here and there.
-enum class ServerItemId : int32_t {};
+enum class ServerItemId : int {};
 
 // The server calls coupons "conch", and medals "coupon" or "medal".
 struct CurrencyId {

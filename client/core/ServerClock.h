@@ -12,7 +12,7 @@ public:
 	static int64_t NowMillis() { return Clock::UnixMillis() + timeDifferences; }
 	static int64_t NowSeconds() { return NowMillis() / 1000; }
 	// The date is in UTC for a number, in the device's time zone for a text.
-	static DateTime GetDateTime(int32_t unixSeconds) { return DateTime::Utc(unixSeconds); }
+	static DateTime GetDateTime(int unixSeconds) { return DateTime::Utc(unixSeconds); }
 	static DateTime GetDateTime(const Text &unixSeconds) { return DateTime::Local(double(Texts::ToInt64(unixSeconds))); }
 
 	// In seconds, as the server sends it.

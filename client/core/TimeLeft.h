@@ -26,7 +26,7 @@ private:
 
 inline void ReadValue(const Json &value, TimeLeft &field)
 {
-	int32_t seconds = 0;
+	int seconds = 0;
 	ReadValue(value, seconds);
 	field = TimeLeft(seconds);
 }

@@ -17,7 +17,7 @@ void DiceCup::Shake()
 }
 
 // When two of the three dice are equal, they fall first: the last die decides whether all are.
-void DiceCup::Throw(const vector<int32_t> &thrown)
+void DiceCup::Throw(const vector<int> &thrown)
 {
 	constexpr double MIN_SHAKE_SECONDS = 1;
 	faces = thrown;
@@ -64,7 +64,7 @@ void DiceCup::Fall()
 		die->node->SetActive(true);
 		die->landed.AddOnce({this, &DiceCup::OnDieLanded});
 
-		const int32_t face = i < ssize(faces) ? faces[i] : 1;
+		const int face = i < ssize(faces) ? faces[i] : 1;
 		const Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
 		float seconds = FLIGHT_SECONDS + DELAY_SECONDS * float(i);
 		if(beginsWithPair && i == 2)

@@ -9,12 +9,12 @@ class DiceCup : public Component {
 public:
 	void Shake();
 	// The cup shakes for at least a second first.
-	void Throw(const std::vector<int32_t> &thrown);
+	void Throw(const std::vector<int> &thrown);
 	// Without an answer the cup returns to its idle state.
 	void StopShaking();
 	void OnDieLanded();
 	// The thrown numbers, in the order in which the dice fall.
-	const std::vector<int32_t> &Faces() const { return faces; }
+	const std::vector<int> &Faces() const { return faces; }
 
 	// Called when two dice lie still, whatever they show.
 	Callbacks<> twoLanded;
@@ -32,7 +32,7 @@ private:
 
 	// In game time.
 	double shakeStartTime = 0;
-	std::vector<int32_t> faces;
+	std::vector<int> faces;
 	int landedDice = 0;
 };
 }

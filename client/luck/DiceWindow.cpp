@@ -19,7 +19,7 @@ void DiceWindow::Throw()
 		Run(&DiceWindow::RequestThrow);
 }
 
-void DiceWindow::ShowResult(const vector<int32_t> &faces, const Rewards &paid, const vector<Line> &lines)
+void DiceWindow::ShowResult(const vector<int> &faces, const Rewards &paid, const vector<Line> &lines)
 {
 	const State before = exchange(state, THROWN);
 	if(before == THROWN)

@@ -24,7 +24,7 @@ protected:
 	// Shows the button, unless the dice have been thrown.
 	void UpdateButton() { btn_yaoshai->SetActive(state == READY); }
 	// Call this with the answer. A repeated answer is ignored.
-	void ShowResult(const std::vector<int32_t> &faces, const Rewards &paid, const std::vector<Line> &lines);
+	void ShowResult(const std::vector<int> &faces, const Rewards &paid, const std::vector<Line> &lines);
 	// Call this when the server refuses.
 	void GiveUp();
 	bool HasResult() const { return state == THROWN; }

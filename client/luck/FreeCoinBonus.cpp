@@ -44,7 +44,7 @@ bool OpenFreeCoinBonus(const FreeCoinBonus &bonus)
 	return true;
 }
 
-void ShowMissingMarks(Ref<Node> marks, int32_t missing)
+void ShowMissingMarks(Ref<Node> marks, int missing)
 {
 	marks->Find("hint")->SetActive(missing > 0);
 	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
@@ -67,7 +67,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinBonus &paidBonus)
 // No request is needed, as the result is known. For a factor above 6 the die shows a 1.
 void FreeCoinDiceSetData::OnShake()
 {
-	const int32_t face = bonus.factor <= 6 ? bonus.factor : 1;
+	const int face = bonus.factor <= 6 ? bonus.factor : 1;
 	ShowResult({face}, bonus.rewards, LinesOf(bonus, *this));
 }
 

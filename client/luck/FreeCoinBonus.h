@@ -8,13 +8,13 @@
 namespace Rivu {
 // The payment of free coins: the total is the base times the factor, plus a reward for the VIP level.
 struct FreeCoinBonus {
-	enum Type : int32_t { COIN = 1, DICE, WHEEL };
+	enum Type : int { COIN = 1, DICE, WHEEL };
 
 	Type type = COIN;
 	int64_t baseChip = 0, vipReward = 0, total = 0;
 	// The level that has earned `vipReward`, for scripts.
-	int32_t vipLevel = 0;
-	int32_t factor = 1;
+	int vipLevel = 0;
+	int factor = 1;
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic = {};
 };
@@ -22,7 +22,7 @@ struct FreeCoinBonus {
 // Opens the bonus's window, with its music. False for plain coins, which have no window.
 bool OpenFreeCoinBonus(const FreeCoinBonus &bonus);
 // Below the marks of a bonus: how often the player must still claim coins to get the bonus.
-void ShowMissingMarks(Ref<Node> marks, int32_t missing);
+void ShowMissingMarks(Ref<Node> marks, int missing);
 
 class DiceController : public DiceCup {};
 
@@ -50,7 +50,7 @@ public:
 	Ref<RouletteController> rouletteController;
 	Ref<Node> btnStart;
 	// The factors of the segments, clockwise from the top.
-	SharedList<int32_t> factors;
+	SharedList<int> factors;
 
 private:
 	FreeCoinBonus bonus;

@@ -16,7 +16,7 @@ public:
 
 	SharedList<Ref<Image>> imgs;
 	// The cells with the top prizes, which shine in gold. Counted from 0.
-	SharedList<int32_t> topCells;
+	SharedList<int> topCells;
 	// Which share of the time has passed after which share of the steps, on the way to the first cell.
 	TimeCurve curve1{{{.time = 0, .value = 0, .in = 0.4f, .out = 0.4f}, {.time = 1, .value = 1, .in = 3, .out = 3}}};
 	// Which share of the time has passed after which share of the steps, on the way to each further cell.

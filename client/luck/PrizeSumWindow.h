@@ -17,7 +17,7 @@ public:
 	void OnStart() override;
 	void OnBtnCollect() { Collect(); }
 	// The relic that has added to the prize, for windows of scripts.
-	void SetRelic(int32_t itemId, int32_t percent) { relic = {itemId, percent}; }
+	void SetRelic(int itemId, int percent) { relic = {itemId, percent}; }
 	// Shows all remaining lines at once.
 	void OnBtnSkip();
 

@@ -9,7 +9,7 @@ struct ActivityItemData {
 	// Data for the activity's own page.
 	Json info;
 	Text Id, name, icon;
-	int32_t isNew = 0, isOpen = 0;
+	int isNew = 0, isOpen = 0;
 	void Read(const Json &in);
 };
 
@@ -20,7 +20,7 @@ struct ActivityUpdate {
 using MsgActivityUpdate = Result<ActivityUpdate>;
 
 struct ActivityReward {
-	int32_t code = 0;
+	int code = 0;
 	Text activityId;
 	// Only the gift for a top-up names its rewards.
 	Rewards rewards;

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 struct Bankruptcy {
-	int32_t seatId = 0;
+	int seatId = 0;
 	void Read(const Json &in) { READ_REQUIRED(in, seatId); }
 };
 using MsgBankRupt = Result<Bankruptcy>;
@@ -19,9 +19,9 @@ using MsgBenefitsUseUp = Result<BenefitsUseUp>;
 
 struct BenefitsCountDown {
 	// Seconds until the next benefit.
-	int32_t cdLeftTime = 0;
+	int cdLeftTime = 0;
 	// How often the player can still take the benefit today.
-	int32_t leftTimes = 0;
+	int leftTimes = 0;
 	int64_t gainChips = 0, userId = 0;
 
 	void Read(const Json &in)
@@ -36,7 +36,7 @@ using MsgBenefitsCountDown = Result<BenefitsCountDown>;
 // The benefit for the day before, or at the player's request: paid or refused.
 struct BenefitPayment {
 	// Why the server has refused; 0 if it has paid.
-	int32_t reason = 0;
+	int reason = 0;
 	int64_t userId = 0, chip = 0;
 	void Read(const Json &in) { READ(in, reason, userId, chip); }
 	bool HasPaidMe() const { return !reason && userId == Me::userId(); }
@@ -45,7 +45,7 @@ using MsgBenefitsYesterday = Result<BenefitPayment>;
 using MsgBenefitsGet = Result<BenefitPayment>;
 
 struct BenefitsLeftTime {
-	int32_t left = 0;
+	int left = 0;
 	void Read(const Json &in) { READ_REQUIRED(in, left); }
 };
 using MsgBenefitsLeftTime = Result<BenefitsLeftTime>;

@@ -12,30 +12,30 @@ struct GameData {
 		Text communicate;
 		// Sent by the server, but not used here.
 		Text cs;
-		int32_t cstype = 0, huanqu = 0;
+		int cstype = 0, huanqu = 0;
 		void Read(const Json &in) { READ(in, communicate, cs, cstype, huanqu); }
 	};
 
 	// What only the fish game's message has.
 	struct FishData {
-		int32_t exp = 0, level = 0;
-		int32_t newLevel = 0, userGuideStep = 0;
+		int exp = 0, level = 0;
+		int newLevel = 0, userGuideStep = 0;
 		int64_t newExp = 0, newTotalExp = 0;
 		bool isNewYearCheckInOpen = false;
 		// Optional members leave the game as it is when the server does not send them.
 		std::optional<bool> achievement_open;
 
-		int32_t gunLevel = 0, gunCrgId = 0;
+		int gunLevel = 0, gunCrgId = 0;
 		ServerItemId dressWing{};
-		int32_t isNewWeaponForgeOpen = 0;
-		SharedList<int32_t> rareGunLists;
-		Map<Text, int32_t> rareGunDict;
+		int isNewWeaponForgeOpen = 0;
+		SharedList<int> rareGunLists;
+		Map<Text, int> rareGunDict;
 
-		int32_t lotteryFishNum = 0;
+		int lotteryFishNum = 0;
 		int64_t lotteryPool = 0;
 
 		SharedList<Text> curUseArtifact;
-		Map<Text, int32_t> artifact_detail;
+		Map<Text, int> artifact_detail;
 
 		void Read(const Json &in);
 	};
@@ -43,14 +43,14 @@ struct GameData {
 	// What only the hall's message has.
 	struct HallData {
 		MenuWords menuWords;
-		int32_t checkIn = 0, penny = 0, fishFirst = 0;
-		int32_t autoHallNotice = 0, push = 0, memberCardAddRatio = 0;
+		int checkIn = 0, penny = 0, fishFirst = 0;
+		int autoHallNotice = 0, push = 0, memberCardAddRatio = 0;
 		bool isShowLotteryPool = false, laserSaleStatus = false;
 		bool show_troy = false, show_ad_video = false;
 
-		int32_t tradeStatus = 0, trade_vip_limit = 4;
-		SharedList<int32_t> present_limit_items;
-		Map<Text, int32_t> sellLists;
+		int tradeStatus = 0, trade_vip_limit = 4;
+		SharedList<int> present_limit_items;
+		Map<Text, int> sellLists;
 
 		void Read(const Json &in);
 	};
@@ -60,16 +60,16 @@ struct GameData {
 		// Each document is read by the model that it belongs to.
 		Json sfq_novice_guide, piggy_bank, slotsUserLevel, freeCoinInfo, slotNewUserInfo, slotsLoginReward, slotsChipLottery, popup_setting;
 
-		std::optional<int32_t> slots_rank_control, five_star_praise_reward, store_deal, isShowCaiquan, isShowFirstActivate;
+		std::optional<int> slots_rank_control, five_star_praise_reward, store_deal, isShowCaiquan, isShowFirstActivate;
 		std::optional<bool> fanpageState;
 		std::optional<Text> fruit_match_show;
-		int32_t slotsFirstBlood = 0, isAccumulateChargeSkinType = 0;
+		int slotsFirstBlood = 0, isAccumulateChargeSkinType = 0;
 
 		// The previous login on any device, in seconds since 1970.
 		Text lastlogin;
-		int32_t spin_count_total = 0, daily_login_times = 0;
+		int spin_count_total = 0, daily_login_times = 0;
 
-		int32_t pushRewardIsClaim = 0, pushOpenFlag = 0;
+		int pushRewardIsClaim = 0, pushOpenFlag = 0;
 
 		void Read(const Json &in);
 	};
@@ -80,7 +80,7 @@ struct GameData {
 		void Read(const Json &in);
 	};
 
-	int32_t gameId = 0;
+	int gameId = 0;
 	int64_t userId = 0;
 	GData gdata;
 

@@ -9,16 +9,16 @@ struct RoomListMessage {
 	struct Room {
 		int64_t min_chip = 0;
 		// The weakest cannon that the room admits, such as 2110.
-		int32_t gLv = 0;
+		int gLv = 0;
 		// The room's id.
-		int32_t rid = 0;
+		int rid = 0;
 		// The players in the room who are online.
-		int32_t ol = 0;
+		int ol = 0;
 		Text sceneName;
 		void Read(const Json &in) { READ(in, min_chip, gLv, rid, ol, sceneName); }
 	};
 
-	int32_t gameId = 0;
+	int gameId = 0;
 	std::vector<Room> rooms;
 
 	void Read(const Json &in)
@@ -43,7 +43,7 @@ using MsgNewActivityUpdate = Result<NewActivityUpdate>;
 
 // A block of settings that the client has asked for.
 struct GameConfigMessage {
-	int32_t code = 0;
+	int code = 0;
 	Text config_type;
 	Json config;
 	void Read(const Json &in) { READ(in, code, config_type, config); }
@@ -55,8 +55,8 @@ struct VipAddChipTo {
 	// The balance from now on.
 	int64_t toNum = 0;
 	// The part of the balance that comes from a relic.
-	int32_t artifactToNum = 0;
-	int32_t vipToNum = 0;
+	int artifactToNum = 0;
+	int vipToNum = 0;
 	void Read(const Json &in) { READ(in, toNum, artifactToNum, vipToNum); }
 };
 using MsgVipAddChipTo = Result<VipAddChipTo>;

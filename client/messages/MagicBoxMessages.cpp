@@ -12,14 +12,14 @@ void MagicBoxInfo::Read(const Json &in)
 	if(!isOpen)
 		return;
 
-	vector<int32_t> usedPositions;
+	vector<int> usedPositions;
 	READ_REQUIRED(res, usedPositions);
 	for(int pos = 1; pos <= BOXES; ++pos) {
 		if(ranges::find(usedPositions, pos) == usedPositions.end())
 			canUsePos.push_back(pos);
 	}
 
-	int32_t roundEnd = 0, gotSlotTime = 0;
+	int roundEnd = 0, gotSlotTime = 0;
 	ReadMember(res, "isRoundEnd", roundEnd);
 	ReadMember(res, "hasGotSlotTime", gotSlotTime);
 	isRoundEnd = roundEnd == 1;

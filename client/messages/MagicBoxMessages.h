@@ -10,9 +10,9 @@ struct MagicBoxInfo {
 	static constexpr int BOXES = 30;
 	bool isOpen = true;
 	// The boxes that are still closed.
-	std::vector<int32_t> canUsePos;
+	std::vector<int> canUsePos;
 	bool isRoundEnd = false;
-	int32_t slotTimes = 0;
+	int slotTimes = 0;
 	bool hasGotSlotTime = false;
 	TimeLeft dayLeftSeconds;
 	void Read(const Json &in);
@@ -26,7 +26,7 @@ struct magicRewardItem {
 };
 
 struct rewardItem {
-	int32_t pos = 0, unlockday = 0;
+	int pos = 0, unlockday = 0;
 	magicRewardItem reward;
 
 	void Read(const Json &in)
@@ -44,7 +44,7 @@ using MsgMagicRewardList = Result<MagicRewardList>;
 
 // The opened box; `pos` is 0 when the server names none.
 struct magicSlotResult {
-	int32_t pos = 0;
+	int pos = 0;
 	bool isRoundEnd = false;
 	magicRewardItem reward;
 	void Read(const Json &in);

@@ -8,13 +8,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Reads counts by item id, only of items whose names begin with that prefix.
-	map<int32_t, int64_t> ReadCounts(const Json &in, string_view prefix = "")
+	map<int, int64_t> ReadCounts(const Json &in, string_view prefix = "")
 	{
-		map<int32_t, int64_t> counts;
+		map<int, int64_t> counts;
 		if(!in.IsObject())
 			return counts;
 		for(const auto &[name, count] : in.Members()) {
-			const int32_t id = name.starts_with(prefix) ? Config::GetItemId(name) : 0;
+			const int id = name.starts_with(prefix) ? Config::GetItemId(name) : 0;
 			if(id)
 				ReadValue(count, counts[id]);
 		}
@@ -22,9 +22,9 @@ namespace {
 	}
 }
 
-map<int32_t, int64_t> WingExpiries(const Json &secondsLeft)
+map<int, int64_t> WingExpiries(const Json &secondsLeft)
 {
-	map<int32_t, int64_t> times;
+	map<int, int64_t> times;
 	const int64_t now = Clock::UnixSeconds();
 	for(const auto &[wing, left] : secondsLeft.Members()) {
 		int64_t seconds = 0;

@@ -5,40 +5,40 @@
 
 namespace Rivu {
 struct UserSex {
-	int32_t code = 0, sex = 0;
+	int code = 0, sex = 0;
 	void Read(const Json &in) { READ(in, code, sex); }
 };
 using MsgUserSex = Result<UserSex>;
 
 struct UserSetName {
-	int32_t code = 0, isFree = 0;
+	int code = 0, isFree = 0;
 	Text name;
 	void Read(const Json &in) { READ(in, code, isFree, name); }
 };
 using MsgUserSetName = Result<UserSetName>;
 
 struct UserSetPurl {
-	int32_t code = 0, isUpload = 0;
+	int code = 0, isUpload = 0;
 	Text purl;
 	void Read(const Json &in) { READ(in, code, isUpload, purl); }
 };
 using MsgUserSetPurl = Result<UserSetPurl>;
 
 struct UserFreeSetName {
-	int32_t code = 0;
+	int code = 0;
 	void Read(const Json &in) { READ(in, code); }
 };
 using MsgUserFreeSetName = Result<UserFreeSetName>;
 
 // Passed on unchanged to the view that shows the forge.
 struct MsgWeaponForge : Shared {
-	enum Reason : int32_t { FORGED, FAILED, NO_CRYSTALS, NO_RAW_CRYSTALS, NO_DIAMONDS, HIGHEST, IMPOSSIBLE };
+	enum Reason : int { FORGED, FAILED, NO_CRYSTALS, NO_RAW_CRYSTALS, NO_DIAMONDS, HIGHEST, IMPOSSIBLE };
 
 	Reason reason = FORGED;
 	// Raw crystals that a failure leaves.
-	int32_t spar = 0;
+	int spar = 0;
 	// The cannon that was forged.
-	int32_t level = 0;
+	int level = 0;
 	// Reason of a failure, as the player reads it.
 	Text errorInfo() const;
 	void Read(const Json &in) { READ(in, reason, spar, level); }
@@ -47,26 +47,26 @@ struct MsgWeaponForge : Shared {
 // The cannon skins that the player may use, in ascending order.
 struct ActiveGun {
 	// `crgId` is the skin in use.
-	int32_t gameId = 0, crgId = 0;
+	int gameId = 0, crgId = 0;
 	int64_t userId = 0;
-	SharedList<int32_t> activeGuns;
+	SharedList<int> activeGuns;
 	void Read(const Json &in);
 };
 using MsgActiveGun = Result<ActiveGun>;
 
 struct SkinChosen {
-	int32_t gameId = 0, seatId = 0;
-	int32_t reason = 0, crgId = 0;
+	int gameId = 0, seatId = 0;
+	int reason = 0, crgId = 0;
 	int64_t userId = 0;
 	void Read(const Json &in) { READ(in, gameId, userId, seatId, reason, crgId); }
 };
 using MsgChangeGun = Result<SkinChosen>;
 
 struct UserWingInfo {
-	int32_t gameId = 0, code = 0;
+	int gameId = 0, code = 0;
 	int64_t userId = 0;
 	// When each wing expires, in seconds of the device's clock.
-	std::map<int32_t, int64_t> wingsInfo;
+	std::map<int, int64_t> wingsInfo;
 	void Read(const Json &in);
 };
 using MsgUserWingInfo = Result<UserWingInfo>;

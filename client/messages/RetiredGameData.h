@@ -8,15 +8,15 @@ namespace Rivu {
 struct RetiredGameData {
 	struct FirstRecharge {
 		bool isFirstRecharged = false;
-		int32_t reward = 0;
+		int reward = 0;
 		void Read(const Json &in) { READ(in, isFirstRecharged, reward); }
 	};
 
 	struct ShareInfo {
-		int32_t cj = 0, dns = 0, dnsup = 0;
-		int32_t dtfx = 0, fxzl = 0, hdfx = 0;
-		int32_t hfs = 0, hyyq = 0;
-		int32_t jjc = 0, xns = 0;
+		int cj = 0, dns = 0, dnsup = 0;
+		int dtfx = 0, fxzl = 0, hdfx = 0;
+		int hfs = 0, hyyq = 0;
+		int jjc = 0, xns = 0;
 		void Read(const Json &in) { READ(in, cj, dns, dnsup, dtfx, fxzl, hdfx, hfs, hyyq, jjc, xns); }
 	};
 
@@ -35,12 +35,12 @@ struct RetiredGameData {
 	};
 
 	struct ShareConfig {
-		int32_t code = 0, count = 0, needShareGroup = 0;
+		int code = 0, count = 0, needShareGroup = 0;
 		void Read(const Json &in) { READ(in, code, count, needShareGroup); }
 	};
 
 	struct CardBookSendCardInfo {
-		int32_t send_open_state = 0;
+		int send_open_state = 0;
 		Map<Text, Text> productDescs;
 		void Read(const Json &in);
 	};
@@ -49,20 +49,20 @@ struct RetiredGameData {
 	struct HighVipBack {
 		struct DayInfo {
 			Text day;
-			int32_t value = 0, state = 0;
+			int value = 0, state = 0;
 			void Read(const Json &in) { READ(in, day, value, state); }
 		};
 
 		struct RewardItem {
-			int32_t itemId = 0, count = 0;
+			int itemId = 0, count = 0;
 			void Read(const Json &in);
 		};
 
 		static constexpr int DAYS = 7;
-		int32_t uidType = 0, is_login_first = 0;
-		int32_t leftSeconds = 0, dayIndex = 0;
-		std::map<int32_t, DayInfo> days;
-		std::map<int32_t, std::vector<RewardItem>> rewards;
+		int uidType = 0, is_login_first = 0;
+		int leftSeconds = 0, dayIndex = 0;
+		std::map<int, DayInfo> days;
+		std::map<int, std::vector<RewardItem>> rewards;
 		void Read(const Json &in);
 	};
 
@@ -71,23 +71,23 @@ struct RetiredGameData {
 	SharePointIds sharePointIds;
 	ShareConfig jjjShare, signShare;
 	Text curDayShareCount;
-	int32_t BIShareState = 0, newshareCount = 0, wx_share_multi_boss = 0;
-	int32_t wx_share_multi_caishen = 0, unionId = 0;
+	int BIShareState = 0, newshareCount = 0, wx_share_multi_boss = 0;
+	int wx_share_multi_caishen = 0, unionId = 0;
 	bool isnewshare = false, canChatWithFriends = false;
 
 	// The account.
 	Text headUrl, newVersionNotify;
-	int32_t authType = 0, gzh = 0, nslogin = 0;
-	int32_t game_adult = 0, new_certification = 0;
-	int32_t login_auth_tip = 0, recharge_auth_tip = 0;
-	int32_t login_out_show = 0, zw_customer_service = 0;
+	int authType = 0, gzh = 0, nslogin = 0;
+	int game_adult = 0, new_certification = 0;
+	int login_auth_tip = 0, recharge_auth_tip = 0;
+	int login_out_show = 0, zw_customer_service = 0;
 	bool certificationStatus = false;
 
 	// Offers and gifts.
 	FirstRecharge firstRecharge;
 	LimitTimeInfo limitTimeInfo;
 	HighVipBack highVipBack;
-	int32_t memCard = 0, isConchStore = 0, newUser3GiftDays = 0;
+	int memCard = 0, isConchStore = 0, newUser3GiftDays = 0;
 	int64_t newFreeGold = 0;
 	bool isShowGrowUPFund = false, hasGotEveryDayReward = false;
 	bool isRewardedWeekGift = false, canGetComeBackReward = false;
@@ -95,23 +95,23 @@ struct RetiredGameData {
 
 	// Card books and lotteries.
 	CardBookSendCardInfo shopSendCardInfo;
-	int32_t card_book_icon = 0, card_book_season_open = 0, is_show_cardbook_reward_in_lottery_task = 1;
-	int32_t conch_lottery_icon = 0, luckyTurntableTimes = 0;
+	int card_book_icon = 0, card_book_season_open = 0, is_show_cardbook_reward_in_lottery_task = 1;
+	int conch_lottery_icon = 0, luckyTurntableTimes = 0;
 
 	// Guides.
 	bool isShowGuideFlow = false, isNeedNewUserGuide = false;
-	int32_t is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0;
+	int is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0;
 
 	// Events.
-	int32_t isShowTravel = 0, isShowTravelAll = 0, isShowMap = 0;
-	int32_t unLockMap = 0, isShowCmtbMatch = 0;
-	int32_t bigNianType = 0, activityCheckin = 0, defFood = 0;
-	Map<Text, int32_t> foods = nullptr;
+	int isShowTravel = 0, isShowTravelAll = 0, isShowMap = 0;
+	int unLockMap = 0, isShowCmtbMatch = 0;
+	int bigNianType = 0, activityCheckin = 0, defFood = 0;
+	Map<Text, int> foods = nullptr;
 
 	// Levels and relics.
-	int32_t openUserUpgrade = 0, master_point = 0, betTimes = 0;
-	int32_t gain = 0, artifactAddUp = 0;
-	int32_t pieceCnt = 0, pieceAddUp = 0;
+	int openUserUpgrade = 0, master_point = 0, betTimes = 0;
+	int gain = 0, artifactAddUp = 0;
+	int pieceCnt = 0, pieceAddUp = 0;
 	SharedList<Text> artifact = nullptr;
 
 	void Read(const Json &in);

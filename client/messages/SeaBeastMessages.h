@@ -25,7 +25,7 @@ struct NianReward {
 struct BeastRanking : Shared {
 	struct RankData {
 		Text userName, userIcon;
-		int32_t vip_level = 0, hasShareBuff = 0;
+		int vip_level = 0, hasShareBuff = 0;
 		int64_t userId = 0, damage = 0;
 		// Rewards for the place in this hunt, if the server tells them; else the place decides.
 		SharedList<NianReward> rewards;
@@ -37,7 +37,7 @@ struct BeastRanking : Shared {
 
 	// The player who has killed the Sea Beast; 0 when it has escaped.
 	int64_t catchUserId = 0;
-	int32_t catchUserVipLevel = 0;
+	int catchUserVipLevel = 0;
 	Text catchUserName;
 	// The rewards for the last hit.
 	SharedList<NianReward> rewards;
@@ -49,7 +49,7 @@ struct BeastRanking : Shared {
 };
 
 struct BigMonsterTableInfo {
-	int32_t bigNianOpen = 0, bigNianStat = -1, bigNianLeftTs = 0;
+	int bigNianOpen = 0, bigNianStat = -1, bigNianLeftTs = 0;
 	Text bigNianVersion;
 	int64_t bigNianHp = 0;
 	// Hit points of each of its three lives.
@@ -60,7 +60,7 @@ using MsgBigMonsterTableInfo = Result<BigMonsterTableInfo>;
 
 // The season: its first and last date and its days; and the next visit, if the server tells it.
 struct BigMonsterInfo {
-	int32_t code = 0;
+	int code = 0;
 	Text startDate, endDate, nextTs;
 	std::vector<Text> dayList;
 
@@ -80,14 +80,14 @@ struct BigMonsterRankInfo {
 using MsgBigMonsterRankInfo = Result<BigMonsterRankInfo>;
 
 struct BigMonsterReady {
-	int32_t leftTs = 0;
+	int leftTs = 0;
 	Text bigNianVersion;
 	void Read(const Json &in) { READ(in, leftTs, bigNianVersion); }
 };
 using MsgBigMonsterReady = Result<BigMonsterReady>;
 
 struct BigMonsterStart {
-	int32_t leftTs = 0;
+	int leftTs = 0;
 	std::vector<int64_t> stageHpInfo;
 
 	void Read(const Json &in)
@@ -106,7 +106,7 @@ using MsgBigMonsterCoHp = Result<BigMonsterCoHp>;
 
 // A hit on the Sea Beast, and the items that it has dropped.
 struct BigMonsterLoseHp {
-	int32_t fishId = 0;
+	int fishId = 0;
 	int64_t catchUserId = 0, lose = 0, leftHp = 0;
 	SharedList<Obj<MsgCommonItem>> rewards;
 	void Read(const Json &in);
@@ -121,7 +121,7 @@ using MsgBigMonsterNearEnd = Result<BigMonsterNearEnd>;
 
 // The Sea Beast has escaped, or is dead. Times are seconds since 1970, as texts.
 struct BigMonsterEnd {
-	int32_t fishId = 0, hasShareBuff = 0;
+	int fishId = 0, hasShareBuff = 0;
 	int64_t mineDamage = 0, catchUserId = 0;
 	Text nextTs, startDate, endDate;
 	Obj<BeastRanking> rankInfo;
@@ -136,7 +136,7 @@ using MsgBigMonsterEnd = Result<BigMonsterEnd>;
 
 // A player's reward for the hunt.
 struct BigMonsterGetReward {
-	int32_t code = 0;
+	int code = 0;
 	int64_t userId = 0;
 	Rewards rewards;
 	void Read(const Json &in);

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 struct GetShareReward {
-	int32_t code = 0;
+	int code = 0;
 	Rewards giftItems;
 
 	void Read(const Json &in)

@@ -17,7 +17,7 @@ struct Activity : Shared {
 		// The bundle and the name of the page's template.
 		Text bundle, prefab;
 		// The id under which opening the page is reported.
-		int32_t bi = 0;
+		int bi = 0;
 		// The server's data for the page; none until they arrive.
 		Json data;
 		// End in seconds since 1970; 0 for a permanent activity.

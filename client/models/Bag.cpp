@@ -19,20 +19,20 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t MAX_ITEM_NUM = 10'000;
+	constexpr int MAX_ITEM_NUM = 10'000;
 	// The bag lists these even when the player has none.
-	constexpr int32_t SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
+	constexpr int SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
 
 	// Items with windows of their own.
-	bool IsShownElsewhere(int32_t id)
+	bool IsShownElsewhere(int id)
 	{
 		// Items with these numbers are in no table.
-		constexpr int32_t FIRST_UNLISTED = 3529, LAST_UNLISTED = 3531;
+		constexpr int FIRST_UNLISTED = 3529, LAST_UNLISTED = 3531;
 		return (id >= FIRST_UNLISTED && id <= LAST_UNLISTED) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT;
 	}
 
 	// Chests contain lasers, and boxes contain wings. The player opens both in the bag.
-	bool IsBox(int32_t id)
+	bool IsBox(int id)
 	{
 		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);
 	}
@@ -42,7 +42,7 @@ AT_START { Balances::CountItemsWith(&Bag::Count); }
 
 Variant BagItemInfo::Actions() const { return ToVariant(Bag::Actions(itemId)); }
 
-int64_t Bag::Count(int32_t id)
+int64_t Bag::Count(int id)
 {
 	const BagItemInfo *item = GetItemInfoById(id);
 	return item ? item->count : 0;
@@ -67,13 +67,13 @@ SharedList<Obj<BagItemInfo>> Bag::ShareItems()
 void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
-	for(int32_t id : SKILLS)
+	for(int id : SKILLS)
 		FindOrAdd(id);
 
 	vector<ItemList::Item> pieces = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(pieces, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &piece : pieces) {
-		int32_t id = ItemId::FromServer(piece.kindId);
+		int id = ItemId::FromServer(piece.kindId);
 		if(IsShownElsewhere(id) || !Config::GetItem(id))
 			continue;
 
@@ -121,7 +121,7 @@ void Bag::Apply(const GameData &msg)
 	};
 }
 
-bool Bag::CanSell(int32_t id) { return trade().sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus()); }
+bool Bag::CanSell(int id) { return trade().sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus()); }
 
 bool Bag::HasItemToOpen()
 {
@@ -132,7 +132,7 @@ bool Bag::HasItemToOpen()
 	return false;
 }
 
-SharedList<Text> Bag::Actions(int32_t id)
+SharedList<Text> Bag::Actions(int id)
 {
 	SharedList<Text> actions;
 	const BagItemInfo *owned = GetItemInfoById(id);
@@ -157,7 +157,7 @@ SharedList<Text> Bag::Actions(int32_t id)
 	return actions;
 }
 
-BagItemInfo &Bag::FindOrAdd(int32_t id)
+BagItemInfo &Bag::FindOrAdd(int id)
 {
 	if(Obj<BagItemInfo> known = items.Get(id))
 		return *known;

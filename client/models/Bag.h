@@ -9,7 +9,7 @@ struct GameData;
 
 // The player's items of one kind.
 struct BagItemInfo : Shared {
-	int32_t itemId = 0;
+	int itemId = 0;
 	int64_t count = 0;
 	// The server's ids of the single pieces.
 	SharedList<int64_t> idArray;
@@ -30,23 +30,23 @@ struct BagItemInfo : Shared {
 // What may be given away and sold.
 struct TradeRules {
 	// 0 while nobody may give items away; the player is told the level in `trade_vip_limit` then.
-	int32_t tradeStatus = 0, trade_vip_limit = 4;
+	int tradeStatus = 0, trade_vip_limit = 4;
 	// The server's numbers of items that must not be given away.
-	SharedList<int32_t> permanentList;
+	SharedList<int> permanentList;
 	// Whether the server buys an item back, by its id.
-	Map<Text, int32_t> sellLists;
+	Map<Text, int> sellLists;
 };
 
 // The player's items by their ids in the tables.
 class Bag : public Shared {
 public:
 	// Null when the player has no such item.
-	static const BagItemInfo *GetItemInfoById(int32_t id) { return items.Get(id).Get(); }
+	static const BagItemInfo *GetItemInfoById(int id) { return items.Get(id).Get(); }
 	// In the order of the bag.
 	static std::vector<const BagItemInfo *> Items();
-	static int64_t Count(int32_t id);
+	static int64_t Count(int id);
 	// For scripts, which hold items.
-	static Obj<BagItemInfo> ShareItem(int32_t id) { return items.Get(id); }
+	static Obj<BagItemInfo> ShareItem(int id) { return items.Get(id); }
 	static SharedList<Obj<BagItemInfo>> ShareItems();
 
 	// Replaces all items, and raises "item_list_recive".
@@ -57,19 +57,19 @@ public:
 	static void Apply(const GameData &msg);
 
 	// Whether the item must not be given away.
-	static bool IsInPresentLimitItems(int32_t id) { return trade().permanentList.Has(int(ItemId::ToServer(id))); }
+	static bool IsInPresentLimitItems(int id) { return trade().permanentList.Has(int(ItemId::ToServer(id))); }
 	// Whether the server buys the item back; lasers only while the server says so.
-	static bool CanSell(int32_t id);
+	static bool CanSell(int id);
 	// Whether a box can be opened, or spare pieces can be exchanged.
 	static bool HasItemToOpen();
 	// Actions that the bag offers now. For an item that the player lacks, these are only ways to get it.
-	static SharedList<Text> Actions(int32_t id);
+	static SharedList<Text> Actions(int id);
 
 	static inline PerPlayer<TradeRules, Bag> trade;
 
 private:
-	static BagItemInfo &FindOrAdd(int32_t id);
+	static BagItemInfo &FindOrAdd(int id);
 
-	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>> items;
+	static inline PerPlayer<Map<int, Obj<BagItemInfo>>> items;
 };
 }

@@ -37,10 +37,10 @@ Benefit::BankRuptType Benefit::bankRuptType()
 	return getAlmsLeftTime() > 0 ? WAITING : RECEIVED;
 }
 
-int32_t Benefit::getAlmsLeftTime()
+int Benefit::getAlmsLeftTime()
 {
 	const int64_t milliseconds = max<int64_t>(terms().endTick - Clock::UnixMillis(), 0);
-	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
+	return int(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
 }
 
 void Benefit::MarkOutOfCoins()

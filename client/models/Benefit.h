@@ -14,7 +14,7 @@ struct BenefitClaimed {
 // The benefit as it was offered last.
 struct BenefitTerms {
 	// How often the player can still claim it today.
-	int32_t leftTimes = 0;
+	int leftTimes = 0;
 	// How many coins the player gets each time.
 	int64_t sendChips = 0;
 	// When the benefit can be claimed, in milliseconds of the device's clock.
@@ -36,7 +36,7 @@ public:
 	// Whether the player needs the benefit and gets one today, now or after a wait.
 	static bool IsOffered() { return isBankrupt() && state == OFFERED; }
 	// Seconds until the benefit can be claimed.
-	static int32_t getAlmsLeftTime();
+	static int getAlmsLeftTime();
 
 	// The player could not pay a shot. The server tells next what it offers.
 	static void MarkOutOfCoins();

@@ -11,16 +11,16 @@ void GameConfig::SetGameVipConfig(const Json &config)
 {
 	vipConfig = {};
 	for(const auto &[level, text] : config.Members())
-		vipConfig.Set(Json(level).As<int32_t>(), text.ToText());
+		vipConfig.Set(Json(level).As<int>(), text.ToText());
 }
 
-void GameConfig::SetGameGunConfig(SharedList<int32_t> config)
+void GameConfig::SetGameGunConfig(SharedList<int> config)
 {
 	gunConfig = config.Clone();
 	gunConfig.Sort(less());
 }
 
-void GameConfig::SetGameWingConfig(SharedList<int32_t> config)
+void GameConfig::SetGameWingConfig(SharedList<int> config)
 {
 	wingConfig = config.Clone();
 	EventCenter::Trigger("evt_wing_config");
@@ -42,9 +42,9 @@ HANDLE("game_get_game_config", const MsgGameConfig &msg)
 	if(msg.config_type == "vip_desc")
 		GameConfig::SetGameVipConfig(msg.config);
 	else if(msg.config_type == "display_gun_crg")
-		GameConfig::SetGameGunConfig(msg.config.As<SharedList<int32_t>>());
+		GameConfig::SetGameGunConfig(msg.config.As<SharedList<int>>());
 	else if(msg.config_type == "display_wing")
-		GameConfig::SetGameWingConfig(msg.config.As<SharedList<int32_t>>());
+		GameConfig::SetGameWingConfig(msg.config.As<SharedList<int>>());
 	else if(msg.config_type == "big_nian")
 		GameConfig::SetBeastRewards(msg.config);
 }

@@ -8,7 +8,7 @@
 namespace Rivu {
 struct NotifyBase {
 	Text name;
-	int32_t type = 0, count = 0;
+	int type = 0, count = 0;
 	// Whether the server wants a report when the player has looked.
 	bool report = false;
 

@@ -20,7 +20,7 @@ void NoticeFlapData::Apply(const Json &result)
 	vector<Json> notices;
 	ReadRequiredMember(result, "state", opensByItself);
 	ReadRequiredMember(result, "notice_list", notices);
-	board = NoticeBoardState{.needFlapFace = opensByItself, .noticeCount = int32_t(notices.size())};
+	board = NoticeBoardState{.needFlapFace = opensByItself, .noticeCount = int(notices.size())};
 	if(exchange(isInitFlap.Mutable(), false))
 		EventCenter::Trigger("evt_notice_init");
 }

@@ -7,7 +7,7 @@ namespace Rivu {
 struct NoticeBoardState {
 	// Whether the board may open by itself.
 	bool needFlapFace = false;
-	int32_t noticeCount = 0;
+	int noticeCount = 0;
 };
 
 // The notice board that opens when the player enters the lobby or the slots hall.

@@ -11,7 +11,7 @@ struct PearlGiftData : Shared {
 	static TimeLeft TaskTimeLeft() { return IsRunning() ? msgPearlGiftTaskInfo->countdown_sec : TimeLeft(); }
 
 	// Whether the task runs for a player of this level.
-	static bool IsOpenAt(int32_t level) { return IsRunning() && level >= msgPearlGiftTaskInfo->layer_limit; }
+	static bool IsOpenAt(int level) { return IsRunning() && level >= msgPearlGiftTaskInfo->layer_limit; }
 
 	// Null while none runs.
 	static const TaskInfo *RunningTask() { return IsRunning() ? &msgPearlGiftTaskInfo()->taskInfo : nullptr; }
@@ -35,7 +35,7 @@ struct PearlGiftData : Shared {
 	static const MsgPearBankruptGiftInfo *FreePack() { return PackAt(1); }
 
 	// For the checks in sandbox/messages.
-	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
+	static int LobbySeconds() { return int(lobbyCountDown); }
 
 	static void Apply(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }
 	// The player has claimed the gift, and the next task begins. Or the server has refused.

@@ -11,7 +11,7 @@ namespace Rivu {
 namespace {
 	bool HasSucceeded(const Json &in)
 	{
-		int32_t code = 0;
+		int code = 0;
 		READ(in, code);
 		return !code;
 	}

@@ -32,11 +32,11 @@ struct PearlGiftTaskInfo {
 	TaskInfo taskInfo;
 	TimeLeft countdown_sec;
 	// The fish that has dropped the pearls; 0 for other messages.
-	int32_t fish_id = 0;
+	int fish_id = 0;
 	// The number of dropped pearls.
 	float drop_num = 0;
 	// The lowest level and the lowest bet at machines.
-	int32_t layer_limit = 0;
+	int layer_limit = 0;
 	int64_t bet_limit = 0;
 	// Away from the tables: the message has the state of the task, not the drop of a spin.
 	bool is_enter = false;
@@ -57,8 +57,8 @@ using MsgPearlPresentReward = Result<PearlPresentReward>;
 struct MsgPearBankruptGiftInfo {
 	std::vector<MsgGrowUpRewardItemData> list;
 	// The price in coupons.
-	int32_t exchange_count = 0;
-	int32_t buy_count = 0, buy_limit = 0;
+	int exchange_count = 0;
+	int buy_count = 0, buy_limit = 0;
 	Text exchange_item, product_id;
 	bool IsSoldOut() const { return buy_count >= buy_limit; }
 	void Read(const Json &in);

@@ -24,7 +24,7 @@ void RoomList::Init(const RoomListMessage &msg)
 const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 {
 	const RoomInfo *deepest = nullptr;
-	for(int32_t id : dict.Keys()) {
+	for(int id : dict.Keys()) {
 		const RoomInfo *room = GetRoomInfo(id);
 		const bool isDeeper = !deepest || room->minWeapon > deepest->minWeapon;
 		if(isDeeper && weaponId >= room->minWeapon)
@@ -54,7 +54,7 @@ REFLECT_STATICS(RoomList)
 		});
 	this->AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
 	this->AddStatic(
-		"GetRoomInfo", +[](int32_t id) {
+		"GetRoomInfo", +[](int id) {
 			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(id);
 			if(!room)
 				return Json();

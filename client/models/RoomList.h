@@ -8,19 +8,19 @@ namespace Rivu {
 class RoomList {
 public:
 	struct RoomInfo {
-		int32_t roomId = 0;
+		int roomId = 0;
 		Text roomName;
 		int64_t minGold = 0;
-		int32_t minWeapon = 0;
+		int minWeapon = 0;
 	};
 
 	// Replaces the list. Of two rooms with the same id the later one counts.
 	static void Init(const RoomListMessage &msg);
 	// None for a room that the server does not offer.
-	static const RoomInfo *GetRoomInfo(int32_t roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
+	static const RoomInfo *GetRoomInfo(int roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
 
 	// Whether the cannon is good enough for the room; false for a room that the server does not offer.
-	static bool IsOpenFor(int32_t roomId, int weaponId)
+	static bool IsOpenFor(int roomId, int weaponId)
 	{
 		const RoomInfo *room = GetRoomInfo(roomId);
 		return room && weaponId >= room->minWeapon;
@@ -33,6 +33,6 @@ public:
 	static const RoomInfo *OpenedBy(int weaponId) { return OpenedBy(weaponId, weaponId - 1); }
 
 	// The rooms by their id.
-	static inline PerPlayer<Map<int32_t, RoomInfo>, RoomList> dict;
+	static inline PerPlayer<Map<int, RoomInfo>, RoomList> dict;
 };
 }

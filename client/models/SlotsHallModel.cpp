@@ -31,7 +31,7 @@ void SlotsHallModel::SetFirstOperator(const Text &name)
 	SDKInterface::Inst().Report(name, name);
 }
 
-int32_t SlotsHallModel::CountSpin()
+int SlotsHallModel::CountSpin()
 {
 	++spin_count_total;
 	return spin_count_total;
@@ -45,7 +45,7 @@ LISTEN("evt_start_spin") { SlotsHallModel::SetFirstOperator("first_spin"); }
 // Reports the first spins of new players. Shots at the fish tables trigger this event, too.
 LISTEN("evt_update_level_progress")
 {
-	static const map<int32_t, int32_t> MILESTONES{
+	static const map<int, int> MILESTONES{
 		{1, SLOTS_SPIN_1},
 		{10, SLOTS_SPIN_10},
 		{30, SLOTS_SPIN_30},

@@ -16,7 +16,7 @@ struct SlotsHallModel : Shared {
 	// The player spins, "first_spin", or shoots, "first_fire": reports what came first on this device.
 	static void SetFirstOperator(const Text &name);
 	// Returns how many spins the player has made by now.
-	static int32_t CountSpin();
+	static int CountSpin();
 
 	// While the content of the fish tables is being downloaded, no player can go there.
 	static inline Owned<bool, SlotsHallModel> isFishSyncing = false;
@@ -27,6 +27,6 @@ struct SlotsHallModel : Shared {
 	};
 
 	// All spins that the player has ever paid for.
-	static inline PerPlayer<int32_t, SlotsHallModel> spin_count_total = 0;
+	static inline PerPlayer<int, SlotsHallModel> spin_count_total = 0;
 };
 }

@@ -123,9 +123,9 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 
 Rewards SlotsLevelModel::TakePaid() { return levelUpQueue ? exchange(levelUpQueue->paid, {}) : Rewards(); }
 
-void SlotsLevelModel::ReportUserLevel(int32_t level)
+void SlotsLevelModel::ReportUserLevel(int level)
 {
-	static const map<int32_t, int32_t> MILESTONES{
+	static const map<int, int> MILESTONES{
 		{1, SLOTS_LEVLE_1},
 		{5, SLOTS_LEVLE_5},
 		{10, SLOTS_LEVLE_10},

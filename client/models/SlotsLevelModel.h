@@ -14,12 +14,12 @@ struct LevelReward {
 
 // A new level that the player has not seen yet.
 struct LevelUp {
-	enum Window : int32_t { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
+	enum Window : int { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
 
-	int32_t level = 0;
+	int level = 0;
 	// The window that announces the level.
 	Window wnd_type = SMALL_BOARD;
-	int32_t max_bet_multiple = 0, task_system_open = 0;
+	int max_bet_multiple = 0, task_system_open = 0;
 	int64_t free_coin_base_chip = 0;
 	// The level allows higher bets than before.
 	bool isShowMaxBetTip = false;
@@ -37,9 +37,9 @@ struct LevelUp {
 
 // The player's level, and what it takes to reach the next one.
 struct LevelStanding {
-	int32_t user_level = 0, max_level = 0;
+	int user_level = 0, max_level = 0;
 	// What the level allows: bets up to so many times a machine's lowest one, and the daily dash when this is 1.
-	int32_t max_bet_multiple = 0, task_system_open = 0;
+	int max_bet_multiple = 0, task_system_open = 0;
 	// The experience that is missing for the next level.
 	int64_t user_level_exp = 0;
 	// The experience that this level needs in all.
@@ -56,7 +56,7 @@ struct LevelStanding {
 class SlotsLevelModel : public SlotsDataParser {
 public:
 	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }
-	static int32_t Level() { return Inst().standing().user_level; }
+	static int Level() { return Inst().standing().user_level; }
 	// The player has yet to see a new level.
 	static bool HasLevelUp() { return Inst().levelUpQueue.has_value(); }
 
@@ -83,6 +83,6 @@ public:
 	PerPlayer<std::optional<LevelUp>, SlotsLevelModel> levelUpQueue;
 
 private:
-	static void ReportUserLevel(int32_t level);
+	static void ReportUserLevel(int level);
 };
 }

@@ -9,7 +9,7 @@ namespace Rivu {
 struct CatchBegin {
 	static constexpr const char *EVENT = "boss_begin";
 	// One of FishKind, as the server also numbers the fish of the tables.
-	int32_t kind = 0;
+	int kind = 0;
 	Config::Fish::Type fishType = Config::Fish::SMALL;
 
 	void Read(const Json &in)

@@ -37,7 +37,7 @@ public:
 	static std::vector<Text> Keys();
 
 	// Read single members without a message class. Only Int accepts null as a missing member.
-	static int32_t Int(const Json &jobj, std::string_view key, int32_t defaultValue = 0)
+	static int Int(const Json &jobj, std::string_view key, int defaultValue = 0)
 	{
 		return jobj.At(key) ? Value(jobj, key, defaultValue) : defaultValue;
 	}

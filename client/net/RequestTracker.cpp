@@ -85,7 +85,7 @@ namespace {
 	bool IsRefusal(const Json &message)
 	{
 		Json result = message.At("result");
-		int32_t code = 0;
+		int code = 0;
 		if(result.IsObject())
 			RunGuarded("code", [&] { READ(result, code); });
 		return code != 0;

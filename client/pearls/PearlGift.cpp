@@ -24,7 +24,7 @@ namespace {
 	struct PearlPackBought {
 		static constexpr const char *EVENT = "ZHENZHU_BANKRUPT_BUY_SUCCESS";
 		Json content;
-		int32_t relicId = 0, relicRatio = 0;
+		int relicId = 0, relicRatio = 0;
 	};
 
 	void BookAndShow(const vector<MsgGrowUpRewardItemData> &items)

@@ -30,7 +30,7 @@ namespace {
 		return {.name = "WIFI", .code = "1"};
 	}
 
-	Json WithDeviceProperties(int32_t eventId, const Json &own)
+	Json WithDeviceProperties(int eventId, const Json &own)
 	{
 		Json properties{
 			{"phone_number", ""},
@@ -49,7 +49,7 @@ namespace {
 	}
 }
 
-void BI::Report(int32_t eventId, const Json &properties)
+void BI::Report(int eventId, const Json &properties)
 {
 	Log::Info("ReportBI:: " + to_string(eventId));
 	Text url = isSending ? Inst().ReportUrl() : "";
@@ -84,7 +84,7 @@ void BI::Report(int32_t eventId, const Json &properties)
 	});
 }
 
-void BI::ReportBi(int32_t eventId, const Args &args)
+void BI::ReportBi(int eventId, const Args &args)
 {
 	RunGuarded("report", [&] {
 		Json properties = Json::Object();
@@ -95,7 +95,7 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 	});
 }
 
-void BI::ReportBiJustOnce(int32_t eventId, const Args &args)
+void BI::ReportBiJustOnce(int eventId, const Args &args)
 {
 	if(Inst().hasSentEventIds.insert(eventId).second)
 		ReportBi(eventId, args);

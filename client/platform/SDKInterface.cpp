@@ -28,7 +28,7 @@ namespace {
 
 	int CodeOf(const Json &result)
 	{
-		int32_t code = -1;
+		int code = -1;
 		RunGuarded("account", [&] { READ(result, code); });
 		return code;
 	}
@@ -70,8 +70,8 @@ void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &u
 		{{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Me::login().userPwd}, {"userId", userId}}, &SDKInterface::OnBound);
 }
 
-void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId,
-	int32_t, int64_t)
+void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId, int,
+	int64_t)
 {
 	Log::Info("diamondId=" + diamondId + " prodOrderId=" + prodOrderId);
 }
@@ -85,7 +85,7 @@ void SDKInterface::Report(const Text &attribution, const Text &analytics, const 
 Text SDKInterface::ReadClipboard() { return Device::Paste(); }
 void SDKInterface::WriteClipboard(const Text &text) { Device::Copy(text); }
 
-void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
+void SDKInterface::ShowElva(const Text &showConversationFlag, int vip)
 {
 	static const map<Text, Text> languages{
 		{"CN", "zh_CN"},

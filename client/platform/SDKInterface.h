@@ -46,7 +46,7 @@ public:
 	virtual void sdkExit(const Text &) {}
 
 	virtual void payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
-		const Text &appInfo, const Text &prodOrderId, int32_t typeExt, int64_t userId);
+		const Text &appInfo, const Text &prodOrderId, int typeExt, int64_t userId);
 	// Opens the page where real money is paid.
 	virtual void GoVX() {}
 
@@ -59,7 +59,7 @@ public:
 	virtual void appsflyerReport(const Text &, const Text &, const Text &, const Text &) {}
 	virtual Text getAppsFlyerDevId() { return ""; }
 	// For scripts; no platform does anything here.
-	virtual void SetRangerAppLog(int32_t) {}
+	virtual void SetRangerAppLog(int) {}
 	// Reports an event of this player to both services.
 	void Report(const Text &attribution, const Text &analytics, const Text &revenue = "", const Text &currency = "USD");
 
@@ -69,7 +69,7 @@ public:
 	virtual void RatePraise() {}
 	virtual void openUrl(const Text &) {}
 	// Opens the view of the customer service.
-	virtual void ShowElva(const Text &showConversationFlag, int32_t vip);
+	virtual void ShowElva(const Text &showConversationFlag, int vip);
 
 	// Another company's service, which takes the same form of commands as the platform.
 	static void CallCustomerService(const Json &command);

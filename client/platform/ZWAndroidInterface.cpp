@@ -56,7 +56,7 @@ void ZWAndroidInterface::loginByToken(const Text &loginType, const Text &token)
 }
 
 void ZWAndroidInterface::payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
-	const Text &, const Text &prodOrderId, int32_t, int64_t userId)
+	const Text &, const Text &prodOrderId, int, int64_t userId)
 {
 	Send({
 		{"cmd", "payDiamond"},

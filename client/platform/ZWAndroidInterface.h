@@ -17,7 +17,7 @@ public:
 	void getSnsInfo(const Text &typeName) override { Send({{"cmd", "getSnsInfo"}, {"typeName", typeName}}); }
 	void sdkExit(const Text &sdkName) override { Send({{"cmd", "ask_sdk_exit_ornot"}, {"sdk", sdkName}}); }
 	void payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice, const Text &appInfo,
-		const Text &prodOrderId, int32_t typeExt, int64_t userId) override;
+		const Text &prodOrderId, int typeExt, int64_t userId) override;
 	void GoVX() override;
 	bool checkPushEnabled() override;
 	void openPush() override { callSDKFunction({{"cmd", "openPush"}}); }

@@ -22,8 +22,8 @@ struct TableSeat {
 
 	// Whether the player has a seat.
 	static inline Owned<bool, Game> playing = false;
-	static inline Owned<int32_t, Game> roomId = 0;
+	static inline Owned<int, Game> roomId = 0;
 	static inline Owned<int64_t, Game> tableId = 0;
-	static inline Owned<int32_t, Game> seatId = 0;
+	static inline Owned<int, Game> seatId = 0;
 };
 }

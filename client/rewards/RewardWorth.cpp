@@ -31,7 +31,7 @@ bool RewardWorth::AreManyCoins(int64_t count)
 
 bool RewardWorth::HasGrandReward(const Rewards &rewards) { return rewards.HasAny(&IsGrandReward); }
 bool RewardWorth::HasTreasure(const Rewards &rewards) { return rewards.HasAny(&IsTreasure); }
-bool RewardWorth::IsKeepsake(int32_t itemId) { return ItemId::IsRelic(itemId) || ItemId::IsWing(itemId) || Config::CheckPaotai(itemId); }
+bool RewardWorth::IsKeepsake(int itemId) { return ItemId::IsRelic(itemId) || ItemId::IsWing(itemId) || Config::CheckPaotai(itemId); }
 
 // Purchases, and prizes of the Sea Beast, whom the whole table hunts, are great however small they are.
 CelebrationLevel RewardWorth::CelebrationLevelOf(const Rewards &rewards, const Text &cause)

@@ -22,7 +22,7 @@ struct RewardWorth {
 	// Whether there is a rare item, or coins that have raised the player's balance by half.
 	static bool HasTreasure(const Rewards &rewards);
 	// Whether the item is one that the player owns once and keeps for ever.
-	static bool IsKeepsake(int32_t itemId);
+	static bool IsKeepsake(int itemId);
 	static CelebrationLevel CelebrationLevelOf(const Rewards &rewards, const Text &cause);
 };
 }

@@ -22,7 +22,7 @@ public:
 	// Nothing for an argument that the call leaves out.
 	Value OptionalAt(size_t i) const { return i < values.size() ? values[i] : Value(); }
 	const Text &TextAt(size_t i) const { return AtOfType(i, Value::String, "a text").AsText(); }
-	int32_t IntegerAt(size_t i) const { return AtOfType(i, Value::Integer, "a whole number").ToInteger(); }
+	int IntegerAt(size_t i) const { return AtOfType(i, Value::Integer, "a whole number").ToInteger(); }
 	bool BoolAt(size_t i) const { return AtOfType(i, Value::Boolean, "true or false").ToBool(); }
 
 	// A document, a node, a component ...

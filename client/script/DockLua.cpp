@@ -27,7 +27,7 @@ namespace {
 // DockManager does not depend on scripts, so its function for them is added here.
 AT_START { AddStatic<DockManager>("AddDock", &DockLua::AddDock); }
 
-void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int32_t order, bool visible, const Text &file)
+void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int order, bool visible, const Text &file)
 {
 	Ref<DockLua> dock = DockManager::inst->node->Add<DockLua>();
 	dock->bundleName = bundleName;

@@ -10,8 +10,7 @@ class DockLua : public Dock {
 public:
 	DockLua() : Dock("", "", Left) {}
 	// `pos` is the name of a position: "Left", "Top" ...
-	static void AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int32_t order, bool visible,
-		const Text &file);
+	static void AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int order, bool visible, const Text &file);
 	void Init(const Text &luafile);
 	using Dock::Show;
 	void Show(Ref<Node> parent) override;

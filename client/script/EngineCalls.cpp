@@ -123,7 +123,7 @@ namespace {
 	{
 		Rewards rewards;
 		for(const auto &[id, count] : Arguments(script, call).ObjectAt<Json>(0, "ids and counts").Members())
-			rewards.Add(BookForOwnShow(Texts::ToInt32(id), count.As<int32_t>()));
+			rewards.Add(BookForOwnShow(Texts::ToInt32(id), count.As<int>()));
 		GameReward::ShowReward(rewards);
 		return {};
 	}

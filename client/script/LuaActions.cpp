@@ -32,10 +32,7 @@ namespace {
 	Obj<GAction> SequenceOf(Args actions) { return GAction::Sequence(ActionsOf(actions)); }
 	Obj<GAction> SpawnOf(Args actions) { return GAction::Spawn(ActionsOf(actions)); }
 
-	Obj<GAction> WithEase(Obj<GAction> action, int32_t type)
-	{
-		return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut))));
-	}
+	Obj<GAction> WithEase(Obj<GAction> action, int type) { return action->Ease(EaseType(clamp(type, 0, int(EaseType::BounceInOut)))); }
 
 	// All rounds of a very short action can run in one frame.
 	Obj<GAction> Repeat(Variant repeated, uint32_t times)
@@ -52,13 +49,13 @@ namespace {
 	Obj<GAction> Frames(Text name, Text atlas, Text prefix, Variant frames, float interval)
 	{
 		constexpr int MAX_PICTURES = 1000;
-		if(!frames.Is<Args>() && frames.As<int32_t>() > MAX_PICTURES)
+		if(!frames.Is<Args>() && frames.As<int>() > MAX_PICTURES)
 			throw RangeError("expected fewer pictures");
 		if(!frames.Is<Args>())
-			return GAction::Animate(name, atlas, prefix, frames.As<int32_t>(), interval);
+			return GAction::Animate(name, atlas, prefix, frames.As<int>(), interval);
 		vector<int> ids;
 		for(const Variant &id : frames.As<Args>())
-			ids.push_back(id.As<int32_t>());
+			ids.push_back(id.As<int>());
 		return GAction::Animate(name, atlas, prefix, ids, interval);
 	}
 

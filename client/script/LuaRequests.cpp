@@ -60,9 +60,9 @@ namespace {
 	int64_t CheckGroups(SharedList<Text> names) { return Res::CheckGroups(ToVector(names)); }
 
 	// Rivu.Utils.HttpGet(url, 5, function(code, text) ... end)
-	void HttpGet(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet(url, timeout, PassTo<int, Text>(done)); }
-	void HttpGet2(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet2(url, timeout, PassTo<int, Text>(done)); }
-	void HttpPost(Text url, Text data, int32_t timeout, Obj<LuaRef> done) { Utils::HttpPost(url, data, timeout, PassTo<int, Text>(done)); }
+	void HttpGet(Text url, int timeout, Obj<LuaRef> done) { Utils::HttpGet(url, timeout, PassTo<int, Text>(done)); }
+	void HttpGet2(Text url, int timeout, Obj<LuaRef> done) { Utils::HttpGet2(url, timeout, PassTo<int, Text>(done)); }
+	void HttpPost(Text url, Text data, int timeout, Obj<LuaRef> done) { Utils::HttpPost(url, data, timeout, PassTo<int, Text>(done)); }
 }
 
 AT_START

@@ -48,7 +48,7 @@ namespace {
 	DateTime ReadTime(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
 
 	// Opens a page and passes it two numbers.
-	void OpenBonus(const char *view, const char *method, int32_t diceNum, int64_t baseCoins)
+	void OpenBonus(const char *view, const char *method, int diceNum, int64_t baseCoins)
 	{
 		if(Ref<Node> page = Popup::Show("ui_warcraft", view)) {
 			for(Ref<Component> component : page->GetAll<Component>()) {
@@ -61,16 +61,16 @@ namespace {
 	}
 }
 
-int64_t LuaServices::GetItemCount(int32_t itemId)
+int64_t LuaServices::GetItemCount(int itemId)
 {
 	const BagItemInfo *item = Bag::GetItemInfoById(itemId);
 	return item ? item->count : -1;
 }
 
 Text LuaServices::CurrentScene() { return Global::currentScene(); }
-int32_t LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple); }
-int32_t LuaServices::SlotLevel() { return NS_SLOTS::SlotsLevelModel::Level(); }
-Text LuaServices::MoneyFormat(int64_t coins, int32_t minLength) { return Readable::MoneyFormat(coins, minLength); }
+int LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple); }
+int LuaServices::SlotLevel() { return NS_SLOTS::SlotsLevelModel::Level(); }
+Text LuaServices::MoneyFormat(int64_t coins, int minLength) { return Readable::MoneyFormat(coins, minLength); }
 Text LuaServices::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
 
 // If the request spends coupons, the player has to agree here to the price that the game knows.
@@ -105,12 +105,9 @@ Variant LuaServices::HoldReward(Ref<Node> show, const Variant &rewards)
 void LuaServices::ShowHeldReward(const Variant &paid) { GameReward::ShowReward(paid.As<Rewards>()); }
 
 void LuaServices::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
-void LuaServices::JumpToNewDice(int32_t diceNum, int64_t baseCoins) { OpenBonus("warcraft_dice", "Init", diceNum, baseCoins); }
+void LuaServices::JumpToNewDice(int diceNum, int64_t baseCoins) { OpenBonus("warcraft_dice", "Init", diceNum, baseCoins); }
 
-void LuaServices::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseCoins)
-{
-	OpenBonus("roulette", "InitData", diceNum, baseCoins);
-}
+void LuaServices::JumpToWarcraftFreeCoinRoulette(int diceNum, int64_t baseCoins) { OpenBonus("roulette", "InitData", diceNum, baseCoins); }
 
 void LuaServices::PopUpStoreWindow() { LobbyPopGifts::PopStoreWindow(); }
 bool LuaServices::CanToSlotGame() { return NS_SLOTS::Slots::IsLastMachineReady(); }
@@ -134,7 +131,7 @@ Text LuaServices::CalcCountdown(const Text &endTime)
 	return Texts::Format(Config::Str("string_shengyushijian5"), parts.days, parts.hours, parts.minutes, parts.seconds);
 }
 
-Text LuaServices::CalcWeekLeft(const Text &startTime, int32_t week)
+Text LuaServices::CalcWeekLeft(const Text &startTime, int week)
 {
 	DateTime start = ReadTime(startTime).AddDays((week - 1) * 7);
 	DateTime end = start.AddDays(7);
@@ -147,7 +144,7 @@ Text LuaServices::CalcWeekLeft(const Text &startTime, int32_t week)
 	return Texts::Format(Config::Str("string_weeklefttime"), left.days, left.hours);
 }
 
-Text LuaServices::CalcDayLeft(const Text &startTime, int32_t week)
+Text LuaServices::CalcDayLeft(const Text &startTime, int week)
 {
 	const double left = ReadTime(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
 	if(left <= 0)
@@ -168,8 +165,7 @@ Text LuaServices::CalcLeftTime(const Text &endTime)
 	return "\n" + Readable::FormatCountdown(left);
 }
 
-void LuaServices::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName,
-	const Variant &paramValue)
+void LuaServices::Buy(const Text &name, int price, const Text &cmd, const Text &action, const Text &paramName, const Variant &paramValue)
 {
 	auto buy = [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
@@ -180,7 +176,7 @@ void LuaServices::Buy(const Text &name, int32_t price, const Text &cmd, const Te
 	CouponSale::Offer({.order = buy, .name = name, .price = price}, "string_spendcoupon");
 }
 
-void LuaServices::BuyFishCoin(int32_t count, int32_t price)
+void LuaServices::BuyFishCoin(int count, int price)
 {
 	if(Me::conch() < price)
 		BI::Report(POP_SHOP_LUCKY_STRIKE);
@@ -189,9 +185,9 @@ void LuaServices::BuyFishCoin(int32_t count, int32_t price)
 		"string_goumaiyuanjingshi");
 }
 
-void LuaServices::BuySlotsDeal(const Text &proId, int32_t price) { DoleMain::Buy(proId, price); }
+void LuaServices::BuySlotsDeal(const Text &proId, int price) { DoleMain::Buy(proId, price); }
 
-void LuaServices::LuckyStrikeDraw(int32_t type)
+void LuaServices::LuckyStrikeDraw(int type)
 {
 	if(isLuckyStrikeDraw())
 		return;
@@ -208,7 +204,7 @@ void LuaServices::SetLuckyStrikeDraw(bool isRunning)
 		luckyStrikeDraw.End();
 }
 
-void LuaServices::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(index); }
+void LuaServices::LuckyStrikeBox(int index) { NetSender::OpenLuckyStrikeBox(index); }
 void LuaServices::ThemeGet(const Variant &taskId) { NetSender::ClaimFeastTaskReward(Json::FromValue(taskId)); }
 void LuaServices::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFeastReward(Json::FromValue(rewardId)); }
 void LuaServices::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFeastReminder(Json::FromValue(rewardId), isOn); }

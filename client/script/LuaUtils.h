@@ -28,7 +28,7 @@ public:
 	using TableComponent = ScriptPage;
 
 	// The number of the next table.
-	static inline Owned<int32_t, LuaUtils> tableIndex = 1;
+	static inline Owned<int, LuaUtils> tableIndex = 1;
 
 	// Returns the path of the new table; an empty path when the script failed, or already runs on this node.
 	static Text DoFile(const Text &filePath, Ref<Node> obj);

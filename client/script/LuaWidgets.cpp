@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void FillList(Ref<LongList> list, int32_t count, Obj<LuaRef> show)
+	void FillList(Ref<LongList> list, int count, Obj<LuaRef> show)
 	{
 		// The list keeps the callback for rows that scroll into view later.
 		list->Fill(count, LongList::ShowEntry(LuaUtils::inst().Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) {
@@ -26,9 +26,9 @@ namespace {
 	void RunLight(Ref<LoopFlash> light, Variant orderOrFrom, Variant endOrTo, Variant loops, Variant seconds, Variant isContinued)
 	{
 		if(orderOrFrom.Is<Args>())
-			light->Run(orderOrFrom.As<SharedList<int32_t>>(), LuaUtils::CallbackFor(endOrTo.As<Obj<LuaRef>>()));
+			light->Run(orderOrFrom.As<SharedList<int>>(), LuaUtils::CallbackFor(endOrTo.As<Obj<LuaRef>>()));
 		else
-			light->Run(orderOrFrom.As<int32_t>(), endOrTo.As<int32_t>(), loops.As<int32_t>(), seconds.As<float>(), isContinued.As<bool>());
+			light->Run(orderOrFrom.As<int>(), endOrTo.As<int>(), loops.As<int>(), seconds.As<float>(), isContinued.As<bool>());
 	}
 
 	// wheel:CreateRotateController(atFullSpeed, slowsDown, stands)
@@ -53,7 +53,7 @@ AT_START
 	AddStatic<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); });
 	AddStatic<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); });
 	AddStatic<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); });
-	AddStatic<Animator>("SetInt", [](Ref<Animator> a, Text name, int32_t value) { a->SetInt(name, value); });
+	AddStatic<Animator>("SetInt", [](Ref<Animator> a, Text name, int value) { a->SetInt(name, value); });
 	AddStatic<Animator>("SetBool", [](Ref<Animator> a, Text name, bool on) { a->SetBool(name, on); });
 	AddStatic<Animator>("SetTrigger", [](Ref<Animator> a, Text name) { a->SetTrigger(name); });
 
@@ -75,6 +75,6 @@ AT_START
 	AddStatic<UIScrollView>("ListenScroll",
 		[](Ref<UIScrollView> v, Obj<LuaRef> onScroll) { v->ListenScroll(LuaUtils::CallbackFor(onScroll)); });
 	AddStatic<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); });
-	AddStatic<LongList>("Fill", [](Ref<LongList> l, int32_t count, Obj<LuaRef> show) { FillList(l, count, show); });
+	AddStatic<LongList>("Fill", [](Ref<LongList> l, int count, Obj<LuaRef> show) { FillList(l, count, show); });
 }
 }

@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The numbers of the events, as the analytics know them. Two share one, and some have another meaning in BIEvents, too.
-	enum : int32_t {
+	enum : int {
 		BI_ACTIVE_OPEN_RANK = 120301,
 		BI_ACTIVE_CLOSE_RANK = 120302,
 		BI_ACTIVE_SCROLL_RANK = 120303,
@@ -34,7 +34,7 @@ namespace {
 	constexpr const char *parUserButtonType = "porj_user_button";
 
 	// Each part of a report is a list of keys with their values.
-	void Report(int32_t eventId, initializer_list<Args> parts)
+	void Report(int eventId, initializer_list<Args> parts)
 	{
 		Args report{parRankTableId, Competitiondata::rewardProgress().rankTableId, parRankGroupId,
 			Competitiondata::rewardProgress().rankGroupId, parRankInstanceId, Competitiondata::rewardProgress().rankInstanceId};
@@ -45,11 +45,11 @@ namespace {
 		BI::ReportBi(eventId, report);
 	}
 
-	Args SeasonAndRank(int32_t seasonVersion, int32_t rank) { return {parSeasonVersion, seasonVersion, parCurRank, rank}; }
+	Args SeasonAndRank(int seasonVersion, int rank) { return {parSeasonVersion, seasonVersion, parCurRank, rank}; }
 	Args SeasonAndRank(const SeasonResult &season) { return SeasonAndRank(season.seasonVersion, season.Rank()); }
 	Args CurrentSeasonAndRank() { return SeasonAndRank(Competitiondata::season().seasonVersion, Competitiondata::season().curRank); }
 
-	Args HasReward() { return {parHasReward, int32_t(Competitiondata::rewardProgress().IsReached())}; }
+	Args HasReward() { return {parHasReward, int(Competitiondata::rewardProgress().IsReached())}; }
 }
 
 void Competitionbi::activeOpenRank() { Report(BI_ACTIVE_OPEN_RANK, {CurrentSeasonAndRank(), HasReward()}); }

@@ -83,11 +83,11 @@ void Competitionbtn::ShowSeason()
 		AnnounceSeason();
 }
 
-void Competitionbtn::ShowRank(int32_t rank)
+void Competitionbtn::ShowRank(int rank)
 {
 	rankTag->SetActive(rank > 0);
 	rankInfo->text = "#" + to_string(rank);
-	const int32_t lastRank = exchange(shownRank, rank);
+	const int lastRank = exchange(shownRank, rank);
 	if(!lastRank || !rank || lastRank == rank)
 		return;
 	rankAnim->Show(lastRank, rank);

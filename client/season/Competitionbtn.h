@@ -39,11 +39,11 @@ protected:
 
 private:
 	void ShowSeason();
-	void ShowRank(int32_t rank);
+	void ShowRank(int rank);
 	// Tells the player once in each season that it has begun.
 	void AnnounceSeason();
 
 	// 0 without a rank.
-	int32_t shownRank = 0;
+	int shownRank = 0;
 };
 }

@@ -13,7 +13,7 @@ namespace {
 
 	void SendRequest(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
 
-	void RequestSeason(NetSender::Action action, int32_t seasonVersion)
+	void RequestSeason(NetSender::Action action, int seasonVersion)
 	{
 		NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}});
 	}

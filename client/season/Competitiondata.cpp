@@ -69,7 +69,7 @@ bool Competitiondata::isCanShowByGameLogic()
 
 bool Competitiondata::CanCollectAtTables()
 {
-	constexpr int32_t MIN_MULTIPLE = 3000;
+	constexpr int MIN_MULTIPLE = 3000;
 	return Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple) >= MIN_MULTIPLE;
 }
 
@@ -78,8 +78,8 @@ void Competitiondata::MarkAutoShown() { AutoShownSetting().SetInt(1); }
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
-	const int32_t lastSeason = season.seasonVersion;
-	int32_t code = 0;
+	const int lastSeason = season.seasonVersion;
+	int code = 0;
 	Json res;
 	READ(result, code, res);
 
@@ -151,15 +151,15 @@ void Competitiondata::ForgetSeason()
 	status = UNKNOWN;
 }
 
-void Competitiondata::CountCollected(int32_t count)
+void Competitiondata::CountCollected(int count)
 {
 	season.curCnt += count;
 	rewardProgress.progress = min(rewardProgress.progress + float(count), rewardProgress.progressTarget);
 }
 
-int Competitiondata::GetBoxId(int32_t rank)
+int Competitiondata::GetBoxId(int rank)
 {
-	constexpr int32_t LAST_IN_FIRST = 3, LAST_IN_SECOND = 7;
+	constexpr int LAST_IN_FIRST = 3, LAST_IN_SECOND = 7;
 	if(rank <= LAST_IN_FIRST)
 		return 1;
 	return rank <= LAST_IN_SECOND ? 2 : 3;

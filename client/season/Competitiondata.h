@@ -14,31 +14,31 @@ struct SeasonResult {
 	// The season ended before this login.
 	bool isLastDoneInfo = false;
 	SeasonItem type = SeasonItem::LUCKY_BAG;
-	int32_t seasonVersion = 0;
+	int seasonVersion = 0;
 	std::vector<SeasonRank> doneRankList;
 	// None for a player who has not entered the ranking.
 	std::optional<SeasonRank> selfDoneRankInfo;
 
 	// 0 without a rank.
-	int32_t Rank() const { return selfDoneRankInfo ? selfDoneRankInfo->rank : 0; }
+	int Rank() const { return selfDoneRankInfo ? selfDoneRankInfo->rank : 0; }
 };
 
 // A season, and how far the player has come in it.
 struct SeasonStanding {
 	void Read(const Json &result);
 
-	int32_t seasonVersion = 0;
+	int seasonVersion = 0;
 	// What it collects.
 	SeasonItem type = SeasonItem::LUCKY_BAG;
 	TimeLeft leftSeconds;
 	// 0 without a rank.
-	int32_t curRank = 0;
+	int curRank = 0;
 	// How many items the player has collected, and how many bring the player into the ranking.
-	int32_t curCnt = 0, showRankCnt = 0;
+	int curCnt = 0, showRankCnt = 0;
 	// The rewards of the first rank.
 	SeasonRewards finalRewardsInMainUi;
 	// The level from which players collect items at machines.
-	int32_t userLevelLimit = 100;
+	int userLevelLimit = 100;
 };
 
 // The way to the next reward for collected items.
@@ -62,11 +62,11 @@ struct SeasonRankInfo {
 	bool HasAllRewards() const { return claimedRewards >= rewardCnt; }
 
 	// The rank when the ranking was last open; 0 if it was not open in this season.
-	int32_t oldRank = 0;
+	int oldRank = 0;
 	// Seconds until an open ranking is requested again.
-	int32_t refreshInter = 100;
+	int refreshInter = 100;
 	// How many rewards a season has for collected items, and how many of them the player has claimed.
-	int32_t rewardCnt = 8, claimedRewards = 0;
+	int rewardCnt = 8, claimedRewards = 0;
 	// The next reward; null after the last one.
 	Obj<SeasonReward> taskReward;
 	std::vector<SeasonRank> rankList;
@@ -115,7 +115,7 @@ public:
 	static bool CanCollectAtTables();
 	static bool isCanShowRank() { return season.curCnt >= season.showRankCnt; }
 	// The player's rank; 0 before the player has entered the ranking.
-	static int32_t ShownRank() { return isCanShowRank() ? std::max(season.curRank, 0) : 0; }
+	static int ShownRank() { return isCanShowRank() ? std::max(season.curRank, 0) : 0; }
 
 	// Whether the rank has changed since the ranking was last open.
 	static bool CanShowRankAnim() { return ShownRank() && ranking.oldRank > 0 && ranking.oldRank != season.curRank; }
@@ -136,14 +136,14 @@ public:
 	// Until the next message, no season is known.
 	static void ForgetSeason();
 	// A fish or a spin has dropped items: they count at once, also when none of them can be seen to fly.
-	static void CountCollected(int32_t count);
+	static void CountCollected(int count);
 	static void MarkRankingClosed() { ranking.oldRank = season.curRank; }
 	static void SetBoxGift(const Rewards &content) { boxGift = content; }
 	static Rewards TakeBoxGift() { return std::exchange(boxGift.Mutable(), Rewards()); }
 
 	static Text GetPrefabBundleType() { return "ui_competition_new"; }
 	// One of three chests, by rank.
-	static int GetBoxId(int32_t rank);
+	static int GetBoxId(int rank);
 
 	static inline PerPlayer<Status, Competitiondata> status = UNKNOWN;
 	static inline PerPlayer<SeasonStanding, Competitiondata> season;

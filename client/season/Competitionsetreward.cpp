@@ -14,13 +14,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Wings are lent for hours.
-	Text FormatCount(int32_t itemId, int64_t count)
+	Text FormatCount(int itemId, int64_t count)
 	{
 		return ItemId::IsWing(itemId) ? Readable::RentalTime(count) : Readable::FormatNumber(count);
 	}
 
 	// A count, or the least and the most that there can be.
-	Text DescribeCount(const SeasonReward &reward, int32_t itemId)
+	Text DescribeCount(const SeasonReward &reward, int itemId)
 	{
 		if(reward.count)
 			return FormatCount(itemId, reward.count);
@@ -30,7 +30,7 @@ namespace {
 	}
 }
 
-void Competitionsetreward::setReward(const SeasonReward &reward, int32_t rank)
+void Competitionsetreward::setReward(const SeasonReward &reward, int rank)
 {
 	if(reward.IsChest())
 		ShowChest(rank);
@@ -43,7 +43,7 @@ void Competitionsetreward::setReward(const SeasonReward &reward, int32_t rank)
 	}
 }
 
-void Competitionsetreward::Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank, const Text &itemTemplate)
+void Competitionsetreward::Fill(Ref<Node> row, const SeasonRewards &rewards, int rank, const Text &itemTemplate)
 {
 	DestroyChildren(row);
 	for(const Obj<SeasonReward> &reward : rewards) {
@@ -53,7 +53,7 @@ void Competitionsetreward::Fill(Ref<Node> row, const SeasonRewards &rewards, int
 	}
 }
 
-void Competitionsetreward::ShowChest(int32_t rank)
+void Competitionsetreward::ShowChest(int rank)
 {
 	icon->sprite = "season-chest-" + to_string(Competitiondata::GetBoxId(rank));
 	count->text = "";
@@ -62,7 +62,7 @@ void Competitionsetreward::ShowChest(int32_t rank)
 
 void Competitionsetreward::ShowItem(const SeasonReward &reward)
 {
-	const int32_t itemId = Config::GetItemId(reward.name);
+	const int itemId = Config::GetItemId(reward.name);
 	icon->sprite = DropRing::RewardPicture(reward.name);
 	if(reward.count && !ItemId::IsWing(itemId))
 		ShowAmount(count, reward.count);
@@ -71,7 +71,7 @@ void Competitionsetreward::ShowItem(const SeasonReward &reward)
 	DescribeItem(itemId);
 }
 
-void Competitionsetreward::DescribeItem(int32_t itemId)
+void Competitionsetreward::DescribeItem(int itemId)
 {
 	if(Ref<ActivityTipsPointer> tips = node->Get<ActivityTipsPointer>())
 		tips->DescribeItem(itemId);

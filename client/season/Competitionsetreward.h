@@ -7,16 +7,16 @@ namespace Rivu {
 // One of a season's rewards. Better ranks get finer chests.
 class Competitionsetreward : public Component {
 public:
-	void setReward(const SeasonReward &reward, int32_t rank);
+	void setReward(const SeasonReward &reward, int rank);
 	// Replaces the row's children with a cell for each reward. The template for a chest has the same name, and "_custom" at its end.
-	static void Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank, const Text &itemTemplate = "reward_item");
+	static void Fill(Ref<Node> row, const SeasonRewards &rewards, int rank, const Text &itemTemplate = "reward_item");
 
 	Ref<Image> icon;
 	Ref<Label> count;
 
 private:
-	void ShowChest(int32_t rank);
+	void ShowChest(int rank);
 	void ShowItem(const SeasonReward &reward);
-	void DescribeItem(int32_t itemId);
+	void DescribeItem(int itemId);
 };
 }

@@ -16,7 +16,7 @@ public:
 	void flipToFaceOver();
 	void flipToBackOver();
 
-	int32_t cardIndex = 0;
+	int cardIndex = 0;
 
 private:
 	Text animationOverName;

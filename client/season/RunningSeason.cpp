@@ -107,7 +107,7 @@ public:
 
 	void OnGetBoxReward()
 	{
-		constexpr int32_t PRESS_EVENT_ID = 123143;
+		constexpr int PRESS_EVENT_ID = 123143;
 		if(!Competitiondata::CanGetTaskReward())
 			return;
 		isRewardRequested = true;
@@ -159,7 +159,7 @@ private:
 	void AutoRefreshRank()
 	{
 		constexpr int MIN_REFRESH_SECONDS = 5;
-		CallOnceIn(&Competitionrank::SendRequest, float(max<int32_t>(Competitiondata::ranking().refreshInter, MIN_REFRESH_SECONDS)));
+		CallOnceIn(&Competitionrank::SendRequest, float(max<int>(Competitiondata::ranking().refreshInter, MIN_REFRESH_SECONDS)));
 	}
 
 	void SendRequest() { Competitioncmd::getRankInfo(); }
@@ -175,7 +175,7 @@ private:
 
 	Time::Moment openTimeStamp = 0;
 	// The player's rank at the last visit, where the change is to be shown.
-	std::optional<int32_t> rankBefore;
+	std::optional<int> rankBefore;
 	// The bar stands still until the player has seen the reward.
 	bool isRewardRequested = false;
 	bool hasClosedItself = false;

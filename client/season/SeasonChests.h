@@ -8,7 +8,7 @@ namespace Rivu {
 struct ChestPressed {
 	static constexpr const char *EVENT = Competitiondata::SHOW_CUSTOM_REWARD_INFO;
 	Vec3 position;
-	int32_t rank = 0;
+	int rank = 0;
 	SeasonRewards content;
 };
 
@@ -18,7 +18,7 @@ public:
 	void OnPointerDown(const Pointer &) override;
 
 	// The rank that brings the chest.
-	int32_t Id = 0;
+	int Id = 0;
 	SeasonRewards content;
 };
 

@@ -26,7 +26,7 @@ namespace {
 	// The content of an answer; null when the server has refused.
 	Json ContentOf(const Json &msg)
 	{
-		int32_t code = 0;
+		int code = 0;
 		Json res;
 		READ(msg.At("result"), code, res);
 		return code ? Json() : res;
@@ -126,7 +126,7 @@ HANDLE("cmp_rank_competition_get_last_done_info", const Json &msg)
 
 HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
 {
-	int32_t code = 1;
+	int code = 1;
 	READ(msg.At("result"), code);
 	if(!exchange(isRewardInDoubt, false)) {
 		if(!code)

@@ -33,6 +33,6 @@ Text SeasonItemLook::WhereToFind(const Text &items)
 
 Text SeasonItemLook::KeySuffix(SeasonItem type)
 {
-	return to_string(int32_t(type)) + (type == SeasonItem::PEARL ? HolidaySkinModel::CompetitionType() : "");
+	return to_string(int(type)) + (type == SeasonItem::PEARL ? HolidaySkinModel::CompetitionType() : "");
 }
 }

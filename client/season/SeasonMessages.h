@@ -6,7 +6,7 @@
 namespace Rivu {
 // A caught fish has dropped items that count in the season.
 struct SeasonDrop {
-	int32_t Count = 0, FishId = 0;
+	int Count = 0, FishId = 0;
 	// The item's name.
 	Text Name;
 

@@ -8,7 +8,7 @@ namespace Rivu {
 struct SeasonRank {
 	void Read(const Json &in) { READ(in, rank, name, propCnt, rewards); }
 
-	int32_t rank = 0;
+	int rank = 0;
 	Text name;
 	// How many of the season's items the player has collected.
 	int64_t propCnt = 0;

@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace Rivu {
-void Competitionrankanim::Show(int32_t from, int32_t to)
+void Competitionrankanim::Show(int from, int to)
 {
 	node->SetActive(from != to);
 	upgradeArrow->SetActive(to < from);
@@ -57,7 +57,7 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 	const bool isOwn = player.rank == selfRank.now;
 	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	// The same rank twice shows no arrow.
-	const int32_t rankBefore = isOwn ? selfRank.before.value_or(selfRank.now) : selfRank.now;
+	const int rankBefore = isOwn ? selfRank.before.value_or(selfRank.now) : selfRank.now;
 	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(WITH_HIDDEN))
 		animation->Show(rankBefore, selfRank.now);
 }

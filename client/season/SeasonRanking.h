@@ -7,7 +7,7 @@ namespace Rivu {
 // The number of ranks that the player has climbed or fallen.
 class Competitionrankanim : public Component {
 public:
-	void Show(int32_t from, int32_t to);
+	void Show(int from, int to);
 
 	Ref<Node> upgradeArrow, downArrow;
 	Ref<Label> places;
@@ -31,9 +31,9 @@ class Competitionranklist : public Component {
 public:
 	// The player's own rank.
 	struct OwnRank {
-		int32_t now = 0;
+		int now = 0;
 		// The rank at the last visit, where the change is to be shown.
-		std::optional<int32_t> before;
+		std::optional<int> before;
 	};
 
 	void reset(const std::vector<SeasonRank> &newRanking, OwnRank ownRank, SeasonItem propType);

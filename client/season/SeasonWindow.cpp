@@ -26,7 +26,7 @@ void SeasonListWindow::OnLayout()
 }
 
 void SeasonListWindow::FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self, SeasonItem type,
-	std::optional<int32_t> rankBefore)
+	std::optional<int> rankBefore)
 {
 	constexpr bool IS_ME = true;
 	isRanked = self.has_value();

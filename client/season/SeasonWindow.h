@@ -23,7 +23,7 @@ public:
 protected:
 	// `rankBefore` is the player's rank at the last visit, where the change is to be shown.
 	void FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self, SeasonItem type,
-		std::optional<int32_t> rankBefore = std::nullopt);
+		std::optional<int> rankBefore = std::nullopt);
 
 	Ref<Competitionranklist> rankList;
 	Ref<Node> ownRow;

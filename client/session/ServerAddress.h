@@ -7,7 +7,7 @@ namespace Rivu {
 // Where the player's game server listens.
 struct ServerAddress {
 	Text ip;
-	int32_t port = 0;
+	int port = 0;
 	void Read(const Json &in) { READ(in, port, ip); }
 
 	// Asks the platform. `onAnswer` gets the code of Http and the document that has the address.

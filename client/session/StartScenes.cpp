@@ -89,7 +89,7 @@ void SceneBoot::OnVersion(int code, Text text)
 	if(!code) {
 		RunGuarded(("version check of " + Global::srvUrl()).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
-			if(!answer.At("code").As<int32_t>())
+			if(!answer.At("code").As<int>())
 				READ(answer, isGotoAppStore, isForce, appStoreUrl);
 		});
 	}

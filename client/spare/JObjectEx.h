@@ -17,7 +17,7 @@ inline bool IsNull(const Json &token)
 Json AsJObject(const Json &token);
 Json AsJArray(const Json &token);
 inline bool AsBoolean(const Json &token) { return token.As<bool>(); }
-inline int32_t AsInteger(const Json &token) { return token.As<int32_t>(); }
+inline int AsInteger(const Json &token) { return token.As<int>(); }
 inline int64_t AsLong(const Json &token) { return token.As<int64_t>(); }
 Text AsString(const Json &token);
 }

@@ -25,7 +25,7 @@ void Rating::PopupMain()
 	Destroy(node);
 }
 
-void RatingMain::OnStart() { BI::Report(RATING_POPUP, {{"proj_source", int32_t(Rating::TakeSource())}}); }
+void RatingMain::OnStart() { BI::Report(RATING_POPUP, {{"proj_source", int(Rating::TakeSource())}}); }
 
 void RatingMain::OnBtnRating()
 {

@@ -21,7 +21,7 @@ public:
 	// In spite of its name, it does not repeat for ever: it makes one copy more, before the node itself appears.
 	bool RepeatForever = false;
 	// The number of copies.
-	int32_t RepeatTime = 4;
+	int RepeatTime = 4;
 	// Seconds from one copy to the next.
 	float InvokeTime = 1;
 	// Seconds until the first copy.
@@ -34,6 +34,6 @@ private:
 	void RepeatForeverFunc();
 	void Copy();
 
-	int32_t repatCounter = 0;
+	int repatCounter = 0;
 };
 }

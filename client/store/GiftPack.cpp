@@ -35,7 +35,7 @@ namespace {
 		constexpr size_t ROW_DIGITS = 5;
 		if(prodId.size() < ROW_DIGITS)
 			return nullptr;
-		const optional<int32_t> row = Texts::ParseInt32(prodId.substr(prodId.size() - ROW_DIGITS));
+		const optional<int> row = Texts::ParseInt32(prodId.substr(prodId.size() - ROW_DIGITS));
 		if(!row)
 			return nullptr;
 		return Config::GetStoreConfig(*row);
@@ -60,7 +60,7 @@ namespace {
 		return Config::Str(package.desc);
 	}
 
-	int32_t VipPoints(const Text &prodId)
+	int VipPoints(const Text &prodId)
 	{
 		const auto *gift = Store::FindGift(prodId);
 		return gift ? gift->vipPoint : 0;
@@ -149,7 +149,7 @@ void GiftPack::ShowPrice()
 	ticketIcon->SetActive(!IsFree());
 	price->text = IsFree() ? Config::Str("string_mianfei") : Numbers::Format(PriceInCoupons());
 	ShowMark(percent, row && row->percent > 0 && !IsFree(), row ? "+" + to_string(lround(row->percent * 100)) + "%" : "");
-	const int32_t points = VipPoints(pack.prodId);
+	const int points = VipPoints(pack.prodId);
 	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
 	if(frame)
 		frame->SetActive(IsBestPack(pack.prodId, Config::ProductConf::MONEY) && !pack.IsUnavailable());

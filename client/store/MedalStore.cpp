@@ -21,7 +21,7 @@ const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 
 void MedalStore::BookPurchase(const Item &bought) { paidRewards = BookReward(Config::GetItemId(bought.itemId), bought.count); }
 
-int32_t MedalStore::Price(const Text &prodId)
+int MedalStore::Price(const Text &prodId)
 {
 	SharedList<Text> parts = Texts::Split(prodId, "X");
 	return parts.Size() > 1 ? Texts::ParseInt32(parts.At(1)).value_or(0) : 0;

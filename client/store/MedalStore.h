@@ -14,7 +14,7 @@ public:
 	static const Item *GetMedalItem(const Text &prodId);
 	static void BookPurchase(const Item &bought);
 	// The price in medals is the middle part of the product id.
-	static int32_t Price(const Text &prodId);
+	static int Price(const Text &prodId);
 	// The rewards of the last purchase.
 	static const Rewards &PaidRewards() { return paidRewards; }
 

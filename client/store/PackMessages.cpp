@@ -12,7 +12,7 @@ bool ShopPacks::Package::IsUnavailable() const { return soldOut || (endTime && e
 
 void ShopPacks::Package::Read(const Json &in)
 {
-	int32_t all_count = 0, bought_count = 0, countdown = 0, sold = 0;
+	int all_count = 0, bought_count = 0, countdown = 0, sold = 0;
 	READ(in, desc, limit_type, all_count, bought_count, chip_count, price, countdown);
 	ReadMember(in, "productId", prodId);
 	ReadMember(in, "pic", icon);

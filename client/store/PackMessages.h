@@ -10,7 +10,7 @@ struct ShopPacks {
 	struct Item {
 		// The server's name for it, such as "item:13101".
 		Text name;
-		int32_t itemId = 0;
+		int itemId = 0;
 		int64_t count = 0;
 		// The coins that one card pays at a table, if the item is a card.
 		int64_t worth = 0;
@@ -24,8 +24,8 @@ struct ShopPacks {
 		Text value, buyType;
 		// The period of the limit on purchases: "life" or "perDay".
 		Text limit_type;
-		int32_t purchasesLeft = 0;
-		int32_t addition = 0, tipsType = 0;
+		int purchasesLeft = 0;
+		int addition = 0, tipsType = 0;
 		int64_t chip_count = 0, diamonds = 0;
 		// The price in the platform's currency; 0 for a free pack.
 		float price = 0;
@@ -50,7 +50,7 @@ using MsgGiftStore = Result<ShopPacks>;
 
 // Rewards under any of the server's names for them. Only filled when the code is 0.
 struct GiftReward {
-	int32_t code = 0;
+	int code = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };

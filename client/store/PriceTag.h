@@ -27,6 +27,6 @@ public:
 	int64_t Price() const override;
 	Text Id() const override { return std::to_string(expression); }
 
-	int32_t expression = 0;
+	int expression = 0;
 };
 }

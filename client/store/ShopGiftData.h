@@ -16,7 +16,7 @@ struct ShopGiftData : Shared {
 	static bool freeGift();
 	// The store hides the page until the server has sent it.
 	static bool IsPageKnown() { return isPageKnown; }
-	static int32_t Count() { return int32_t(packages.size()); }
+	static int Count() { return int(packages.size()); }
 	// The packs on the shelf of SlotsStore: all but the first, which has a window of its own.
 	static std::span<const Package> ShelfPacks() { return std::span(packages()).subspan(packages.empty() ? 0 : 1); }
 

@@ -124,7 +124,7 @@ void MsgProductDelivery::Read(const Json &msg)
 void MsgShopThemeAddition::Read(const Json &msg)
 {
 	Json result = msg.At("result");
-	addition = result.At("privilege_add_ratio").As<int32_t>();
+	addition = result.At("privilege_add_ratio").As<int>();
 	if(Json goods = result.At("theme_addition"); goods.IsObject()) {
 		for(const auto &[product, extra] : goods.Members()) {
 			ServerItemId itemId{};

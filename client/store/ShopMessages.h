@@ -21,7 +21,7 @@ struct StoreConfigFishUpdate {
 	// Goods for medals.
 	struct MedalShopItem {
 		Text id, displayName, pic, itemId;
-		int32_t innerId = 0;
+		int innerId = 0;
 		int64_t count = 0;
 		void Read(const Json &in);
 	};
@@ -29,10 +29,10 @@ struct StoreConfigFishUpdate {
 	// Goods for coupons. `innerId` is their row in the table of goods, which has the price.
 	struct StoreChip {
 		Text id;
-		int32_t innerId = 0;
+		int innerId = 0;
 		// Sent by the server, but not used here.
 		Text pt{};
-		int32_t buyTimes = 0, prstTimes = 0;
+		int buyTimes = 0, prstTimes = 0;
 		// The coins or diamonds with all bonuses.
 		int64_t finalNum = 0;
 		// Bonus of a relic, as a share.
@@ -44,15 +44,15 @@ struct StoreConfigFishUpdate {
 	// Coupons, for money.
 	struct StoreConch {
 		Text id;
-		int32_t innerId = 0, vipPoint = 0;
+		int innerId = 0, vipPoint = 0;
 		// Event items that come with the coupons. Each event has its own.
-		int32_t hydtNum = 0, dbsNum = 0;
+		int hydtNum = 0, dbsNum = 0;
 		void Read(const Json &in);
 	};
 
 	struct StoreGift {
 		Text id;
-		int32_t vipPoint = 0;
+		int vipPoint = 0;
 		// The whole content, for goods with a window of their own.
 		Rewards items;
 		void Read(const Json &in);
@@ -69,7 +69,7 @@ struct StoreConfigFishUpdate {
 using MsgStoreConfigFishUpdate = Result<StoreConfigFishUpdate>;
 
 struct StoreGoldGift {
-	int32_t code = 0;
+	int code = 0;
 	void Read(const Json &in) { READ_REQUIRED(in, code); }
 };
 using MsgStoreGoldGift = Result<StoreGoldGift>;
@@ -77,10 +77,10 @@ using MsgStoreGoldGift = Result<StoreGoldGift>;
 struct StoreFishOrderTransaction {
 	enum Refusal { UNKNOWN_GOODS = 2, BOUGHT_BEFORE, NOT_ALLOWED };
 	// 0 for success, else mostly a Refusal.
-	int32_t code = 0;
+	int code = 0;
 	Text orderId, prodId;
 	// The present price in coupons, if the server sends it.
-	std::optional<int32_t> price;
+	std::optional<int> price;
 	// Reason of a refusal.
 	Text errorInfo() const;
 	void Read(const Json &in) { READ(in, code, orderId, prodId, price); }
@@ -100,7 +100,7 @@ struct StoreFishBuy : Delivery {
 	};
 
 	// 0 for success, else mostly a Refusal.
-	int32_t code = 0;
+	int code = 0;
 	Text errorInfo() const;
 	void Read(const Json &in);
 };
@@ -115,11 +115,11 @@ struct MsgProductDelivery : Delivery {
 // Extras that come with some goods.
 struct MsgShopThemeAddition {
 	struct Item {
-		int32_t itemId = 0;
+		int itemId = 0;
 		Text itemCount;
 	};
 
-	int32_t addition = 0;
+	int addition = 0;
 	// The extras by the ids of the goods.
 	Map<Text, Item> items;
 	void Read(const Json &msg);

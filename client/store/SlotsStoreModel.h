@@ -18,8 +18,8 @@ struct SlotsStoreModel : SlotsDataParser {
 	static bool IsOnShelf(const Text &prodId);
 
 	// For the checks in sandbox/messages.
-	static int32_t ChipPackCount() { return int32_t(SlotsChipList.size()); }
-	static int32_t DiamondPackCount() { return int32_t(SlotsDiamondList.size()); }
+	static int ChipPackCount() { return int(SlotsChipList.size()); }
+	static int DiamondPackCount() { return int(SlotsDiamondList.size()); }
 
 	// Whether the player can pay on a web page.
 	static inline PerPlayer<bool, SlotsStoreModel> hasVx = false;

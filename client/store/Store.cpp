@@ -41,7 +41,7 @@ void Store::Apply(const GameData &msg)
 	isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
 }
 
-Text Store::GetConchProdId(int32_t innerId)
+Text Store::GetConchProdId(int innerId)
 {
 	if(innerId == GameRules::SMALLEST_PACK_ID)
 		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;

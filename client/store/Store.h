@@ -13,7 +13,7 @@ public:
 	static void Apply(const StoreConfigFishUpdate &msg);
 	static void Apply(const GameData &msg);
 	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
-	static Text GetConchProdId(int32_t innerId);
+	static Text GetConchProdId(int innerId);
 	// A pack with a window of its own; null when the store lacks it.
 	static const StoreConfigFishUpdate::StoreGift *FindGift(const Text &prodId);
 	// Whether free coins can be claimed.
@@ -41,8 +41,8 @@ public:
 	static inline PerPlayer<Shelves, Store> shelves;
 	static inline PerPlayer<std::optional<GoldGift>, Store> goldGift;
 	// The server's numbers, which scripts read, too. See OffersFirstPack and OffersSlotsPack.
-	static inline PerPlayer<int32_t, Store> isPenny = 0;
-	static inline PerPlayer<int32_t, Store> isSlotsNewStoreGift = 0;
+	static inline PerPlayer<int, Store> isPenny = 0;
+	static inline PerPlayer<int, Store> isSlotsNewStoreGift = 0;
 
 private:
 	static inline PerPlayer<Rewards> paidFreeCoins;

@@ -30,7 +30,7 @@ void StoreEx::Buy(const CouponGoods &wanted)
 {
 	// Some packs always include the coupons: with a sufficient balance, buys the full price.
 	const int missing = wanted.price > Me::conch() ? wanted.price - Me::conch() : wanted.price;
-	const int32_t innerId = Config::GetInnerId(missing);
+	const int innerId = Config::GetInnerId(missing);
 	const Text pack = Store::GetConchProdId(innerId);
 	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
 	if(pack.empty() || !row)

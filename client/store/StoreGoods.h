@@ -20,14 +20,14 @@ struct StoreGoods {
 	void Buy() const;
 
 	Text id;
-	int32_t innerId = 0;
+	int innerId = 0;
 	// The amount that the player gets, the bonus included.
 	int64_t amount = 0;
 	// Extras of coupon packs.
-	int32_t vipPoint = 0;
+	int vipPoint = 0;
 	// Items of an event, which come with coupon packs.
 	struct EventItems {
-		int32_t count;
+		int count;
 		const char *picture;
 	};
 	std::optional<EventItems> eventItems;

@@ -12,8 +12,8 @@ using namespace std;
 namespace Rivu {
 Text Unlocks::By(int64_t diamonds, Wording wording)
 {
-	const int32_t affordable = Config::GetBestAffordableCannon(Me::weaponId(), Me::diamond());
-	const int32_t unlocked = Config::GetBestAffordableCannon(Me::weaponId(), Me::diamond() + diamonds);
+	const int affordable = Config::GetBestAffordableCannon(Me::weaponId(), Me::diamond());
+	const int unlocked = Config::GetBestAffordableCannon(Me::weaponId(), Me::diamond() + diamonds);
 	if(unlocked == affordable)
 		return "";
 	if(const RoomList::RoomInfo *room = RoomList::OpenedBy(unlocked, affordable))

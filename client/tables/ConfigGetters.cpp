@@ -22,21 +22,21 @@ struct ConfigGetters {};
 
 namespace {
 	// Scripts get none for a missing text.
-	template <auto get> Variant TextForId(int32_t id)
+	template <auto get> Variant TextForId(int id)
 	{
 		optional<Text> text = get(id);
 		return text ? Variant(*text) : Variant();
 	}
 
-	template <auto get> Variant TextForRank(int32_t level, int32_t rank)
+	template <auto get> Variant TextForRank(int level, int rank)
 	{
 		optional<Text> text = get(level, rank);
 		return text ? Variant(*text) : Variant();
 	}
 
-	template <auto get> Args Frames(int32_t fishResId)
+	template <auto get> Args Frames(int fishResId)
 	{
-		SharedList<int32_t> frames = get(fishResId);
+		SharedList<int> frames = get(fishResId);
 		return frames ? ToVariant(frames).template As<Args>() : Args(nullptr);
 	}
 
@@ -96,7 +96,7 @@ REFLECT_STATICS(ConfigGetters)
 	this->AddStatic("GetRoomTournamentTableRewardDes", &TextForId<&Config::GetRoomTournamentTableRewardDes>);
 
 	// Scripts may still ask for these goods, but no table lists them any more.
-	this->AddStatic("GetSlotsStoreItem", +[](int32_t) { return Variant(); });
+	this->AddStatic("GetSlotsStoreItem", +[](int) { return Variant(); });
 	this->AddStatic("GetSlotsStoreProd", +[](const Text &) { return Variant(); });
 
 	this->AddStatic("GetRebateTaskTips1", &TextForId<&Config::GetRebateTaskTips1>);

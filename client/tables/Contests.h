@@ -6,11 +6,11 @@
 namespace Rivu::Config {
 // A tournament at the table: three kinds of fish that count.
 struct ConfigRoomTournament : Shared {
-	int32_t match_id = 0;
-	int32_t match_lvl = 0;
-	int32_t target1 = 0;
-	int32_t target2 = 0;
-	int32_t target3 = 0;
+	int match_id = 0;
+	int match_lvl = 0;
+	int target1 = 0;
+	int target2 = 0;
+	int target3 = 0;
 	Text target1_icon;
 	Text target2_icon;
 	Text target3_icon;
@@ -22,48 +22,48 @@ struct ConfigRoomTournament : Shared {
 };
 
 inline Table roomTournaments{"ct_timematch", &ConfigRoomTournament::match_id};
-inline Obj<ConfigRoomTournament> GetTournament(int32_t matchId) { return roomTournaments.Get(matchId); }
-inline int32_t GetMatchLevel(int32_t matchId) { return roomTournaments.Get(matchId, &ConfigRoomTournament::match_lvl); }
+inline Obj<ConfigRoomTournament> GetTournament(int matchId) { return roomTournaments.Get(matchId); }
+inline int GetMatchLevel(int matchId) { return roomTournaments.Get(matchId, &ConfigRoomTournament::match_lvl); }
 
 // A race for a treasure at the table: fish of three kinds to catch.
 struct TreasureTaskConfig : Shared {
-	int32_t task_id = 0;
-	int32_t task_lv = 0;
-	int32_t task_scene = 0;
-	int32_t task_time = 0;
+	int task_id = 0;
+	int task_lv = 0;
+	int task_scene = 0;
+	int task_time = 0;
 	// A kind of fish.
-	int32_t target1 = 0;
+	int target1 = 0;
 	// How many fish of the first kind are to be caught; the other pairs likewise.
-	int32_t number1 = 0;
-	int32_t target2 = 0;
-	int32_t number2 = 0;
-	int32_t target3 = 0;
-	int32_t number3 = 0;
-	int32_t reward = 0;
+	int number1 = 0;
+	int target2 = 0;
+	int number2 = 0;
+	int target3 = 0;
+	int number3 = 0;
+	int reward = 0;
 
 	// The kinds of fish, and how many of each.
-	std::array<std::pair<int32_t, int32_t>, 3> Targets() const { return {{{target1, number1}, {target2, number2}, {target3, number3}}}; }
+	std::array<std::pair<int, int>, 3> Targets() const { return {{{target1, number1}, {target2, number2}, {target3, number3}}}; }
 	void Read(const RowReader &in);
 };
 
 inline Table treasureTaskConfig{"ct_treasure_task", &TreasureTaskConfig::task_id};
-inline Obj<TreasureTaskConfig> GetTreasureTask(int32_t taskId) { return treasureTaskConfig.Get(taskId); }
+inline Obj<TreasureTaskConfig> GetTreasureTask(int taskId) { return treasureTaskConfig.Get(taskId); }
 
 // What a rank in the hunt for the Sea Beast brings.
 struct BigMonsterReward : Shared {
-	int32_t rank = 0;
-	int32_t reward_type_1 = 0;
+	int rank = 0;
+	int reward_type_1 = 0;
 	Text reward_icon_1;
-	int32_t reward_number_1 = 0;
-	int32_t reward_type_2 = 0;
+	int reward_number_1 = 0;
+	int reward_type_2 = 0;
 	Text reward_icon_2;
-	int32_t reward_number_2 = 0;
-	int32_t reward_type_3 = 0;
+	int reward_number_2 = 0;
+	int reward_type_3 = 0;
 	Text reward_icon_3;
-	int32_t reward_number_3 = 0;
+	int reward_number_3 = 0;
 
 	// The items, and how many of each.
-	std::array<std::pair<int32_t, int32_t>, 3> Rewards() const
+	std::array<std::pair<int, int>, 3> Rewards() const
 	{
 		return {{{reward_type_1, reward_number_1}, {reward_type_2, reward_number_2}, {reward_type_3, reward_number_3}}};
 	}
@@ -72,5 +72,5 @@ struct BigMonsterReward : Shared {
 };
 
 inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
-inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
+inline Obj<BigMonsterReward> GetBigMonsterReward(int rank) { return bigMonsterRewards.Get(rank); }
 }

@@ -5,14 +5,14 @@
 namespace Rivu::Config {
 // A face that players send each other at a table.
 struct ConfigExperssion : Shared {
-	int32_t expression_id = 0;
-	int32_t expression_type = 0;
+	int expression_id = 0;
+	int expression_type = 0;
 	// The charm that the receiver gets.
-	int32_t increase_othercharm = 0;
+	int increase_othercharm = 0;
 	// The charm that the sender gets.
-	int32_t increase_owncharm = 0;
+	int increase_owncharm = 0;
 	// The price.
-	int32_t expression_cost = 0;
+	int expression_cost = 0;
 	Text expression_icon;
 	Text expression_text;
 
@@ -24,5 +24,5 @@ struct ConfigExperssion : Shared {
 };
 
 inline Table experssion{"ct_experssion", &ConfigExperssion::expression_id};
-inline Obj<ConfigExperssion> GetExperssionById(int32_t id) { return experssion.Get(id); }
+inline Obj<ConfigExperssion> GetExperssionById(int id) { return experssion.Get(id); }
 }

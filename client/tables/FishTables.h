@@ -6,22 +6,22 @@
 namespace Rivu::Config {
 // A kind of fish. FishKind has names for those that the code itself knows.
 struct Fish : Shared {
-	enum Type : int32_t { SMALL = 1, MIDDLE, BONUS, SPECIAL, BOSS };
-	enum Show : int32_t { NONE, SHOW, SHOW_WITH_CARDS };
+	enum Type : int { SMALL = 1, MIDDLE, BONUS, SPECIAL, BOSS };
+	enum Show : int { NONE, SHOW, SHOW_WITH_CARDS };
 
-	int32_t fishResId = 0;
+	int fishResId = 0;
 	Text fishName;
 	Type fishType = SMALL;
 	// Shots that choose their fish prefer a higher score.
-	int32_t score = 0;
+	int score = 0;
 	// The higher, the more coins fly when the fish is caught.
 	float fishValue = 0;
 	// Codes of the effects that show the coins of a catch, see GameEffectDrop.cpp.
-	SharedList<int32_t> moneyEffect;
+	SharedList<int> moneyEffect;
 	// Codes of the effects on a caught fish, see GameEffectFish.cpp.
-	SharedList<int32_t> dieEffect;
+	SharedList<int> dieEffect;
 	// Possible payouts, as multiples of the shot's cost; the first is the basic one.
-	SharedList<int32_t> scoreMultiples;
+	SharedList<int> scoreMultiples;
 	// Fish with a higher priority are drawn above the others.
 	float priority = 0;
 	// The name in tasks; empty for none.
@@ -35,20 +35,20 @@ struct Fish : Shared {
 	// The show after the catch, which may also deal the fish's cards.
 	Show show = NONE;
 	// The skill that the catcher gets; 0 for none.
-	int32_t weapon = 0;
+	int weapon = 0;
 
 	void Read(const RowReader &in);
 };
 
 inline Table fishes{"ct_fish", &Fish::fishResId};
-inline Obj<Fish> GetFish(int32_t fishResId) { return fishes.Get(fishResId); }
-inline bool IsBoss(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fishType) == Fish::BOSS; }
-inline bool IsSmallFish(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fishType) <= Fish::MIDDLE; }
-inline float GetFishPriority(int32_t fishResId) { return fishes.Get(fishResId, &Fish::priority); }
+inline Obj<Fish> GetFish(int fishResId) { return fishes.Get(fishResId); }
+inline bool IsBoss(int fishResId) { return fishes.Get(fishResId, &Fish::fishType) == Fish::BOSS; }
+inline bool IsSmallFish(int fishResId) { return fishes.Get(fishResId, &Fish::fishType) <= Fish::MIDDLE; }
+inline float GetFishPriority(int fishResId) { return fishes.Get(fishResId, &Fish::priority); }
 
 // The show after a boss is caught: its seconds and its templates.
 struct ConfigBossEffect : Shared {
-	int32_t fishId = 0;
+	int fishId = 0;
 	float roundTime = 0;
 	float extendRoundTime = 0;
 	float explodeTime = 0;
@@ -66,5 +66,5 @@ struct ConfigBossEffect : Shared {
 };
 
 inline Table configBossEffectDic{"ct_boss_base_effect", &ConfigBossEffect::fishId};
-inline Obj<ConfigBossEffect> GetConfigBossEffect(int32_t kind) { return configBossEffectDic.Get(kind); }
+inline Obj<ConfigBossEffect> GetConfigBossEffect(int kind) { return configBossEffectDic.Get(kind); }
 }

@@ -8,7 +8,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text Load(int32_t itemId, const Text &icon)
+	Text Load(int itemId, const Text &icon)
 	{
 		// The slots hall's items have pictures in an atlas of their own.
 		constexpr int FIRST_ITEM_OF_HALL = 5001;
@@ -16,15 +16,15 @@ namespace {
 	}
 }
 
-Text ItemPicture::Of(int32_t itemId, Heap heap)
+Text ItemPicture::Of(int itemId, Heap heap)
 {
 	const bool isHeap = heap != Heap::NONE && (itemId == CurrencyId::COINS || itemId == CurrencyId::DIAMONDS);
 	return Load(itemId, Config::GetItemIcon(itemId) + (isHeap ? to_string(int(heap)) : ""));
 }
 
-Text ItemPicture::InPack(int32_t itemId, Heap heap) { return Of(ItemId::IsCrystal(itemId) ? ItemId::CRYSTALS : itemId, heap); }
+Text ItemPicture::InPack(int itemId, Heap heap) { return Of(ItemId::IsCrystal(itemId) ? ItemId::CRYSTALS : itemId, heap); }
 
-Text ItemPicture::Owned(int32_t itemId)
+Text ItemPicture::Owned(int itemId)
 {
 	return Load(itemId,
 		itemId == ItemId::FURY ? "icon_fury" + to_string(Me::furyLevel()) : Config::items.Get(itemId, &Config::Item::bigIcon));

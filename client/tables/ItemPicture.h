@@ -10,10 +10,10 @@ enum class Heap { NONE, SMALL = 2, MEDIUM, LARGE, GREAT, GREATEST };
 class ItemPicture {
 public:
 	// `heap` is what coins and diamonds lie in; other items have none.
-	static Text Of(int32_t itemId, Heap heap = Heap::NONE);
+	static Text Of(int itemId, Heap heap = Heap::NONE);
 	// Packs list crystals of one colour, which stand for all four.
-	static Text InPack(int32_t itemId, Heap heap = Heap::NONE);
+	static Text InPack(int itemId, Heap heap = Heap::NONE);
 	// As the player owns it: fury with the level that he has reached.
-	static Text Owned(int32_t itemId);
+	static Text Owned(int itemId);
 };
 }

@@ -7,9 +7,9 @@ using namespace std;
 
 namespace Rivu::Config {
 namespace {
-	optional<int32_t> TryReadNumber(string_view text)
+	optional<int> TryReadNumber(string_view text)
 	{
-		int32_t number = 0;
+		int number = 0;
 		try {
 			ReadCell(text, number);
 		}
@@ -20,7 +20,7 @@ namespace {
 	}
 
 	// The names of coins, diamonds and so on. The first name of each is the one that ServerName gives.
-	constexpr pair<string_view, int32_t> MONEY_NAMES[] = {
+	constexpr pair<string_view, int> MONEY_NAMES[] = {
 		{"chip", CurrencyId::COINS},
 		{"diamond", CurrencyId::DIAMONDS},
 		{"dmd", CurrencyId::DIAMONDS},
@@ -30,7 +30,7 @@ namespace {
 	};
 
 	// "item:13101" and "13101" have the server's id, "item:3101" has ours. 0 for any other name.
-	int32_t ReadItemId(string_view name)
+	int ReadItemId(string_view name)
 	{
 		constexpr string_view ITEM = "item:", SERVER_ITEM = "item:1";
 		if(name.starts_with(SERVER_ITEM))
@@ -38,12 +38,12 @@ namespace {
 		if(name.starts_with(ITEM))
 			return TryReadNumber(name.substr(ITEM.size())).value_or(0);
 
-		const optional<int32_t> serverId = TryReadNumber(name);
+		const optional<int> serverId = TryReadNumber(name);
 		return serverId ? ItemId::FromServer(ServerItemId(max(*serverId, 0))) : 0;
 	}
 }
 
-Text ItemName(int32_t id)
+Text ItemName(int id)
 {
 	const Obj<Item> item = GetItem(id);
 	return item ? Str(item->itemName) : "";
@@ -71,25 +71,25 @@ void Item::Read(const RowReader &in)
 	}
 }
 
-int32_t GetMoneyId(string_view name)
+int GetMoneyId(string_view name)
 {
 	constexpr string_view PLAYER = "user:";
 	if(name.starts_with(PLAYER))
 		name.remove_prefix(PLAYER.size());
-	const auto *money = ranges::find(MONEY_NAMES, name, &pair<string_view, int32_t>::first);
+	const auto *money = ranges::find(MONEY_NAMES, name, &pair<string_view, int>::first);
 	return money == end(MONEY_NAMES) ? 0 : money->second;
 }
 
-int32_t GetItemId(const Text &name)
+int GetItemId(const Text &name)
 {
-	if(const int32_t money = GetMoneyId(name))
+	if(const int money = GetMoneyId(name))
 		return money;
 	return name == "gangzhu" ? ItemId::GANGZHU : ReadItemId(name);
 }
 
-Text ServerName(int32_t id)
+Text ServerName(int id)
 {
-	const auto *money = ranges::find(MONEY_NAMES, id, &pair<string_view, int32_t>::second);
+	const auto *money = ranges::find(MONEY_NAMES, id, &pair<string_view, int>::second);
 	return money == end(MONEY_NAMES) ? "item:" + ItemId::ServerText(id) : Text(money->first);
 }
 

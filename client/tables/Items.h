@@ -7,12 +7,12 @@
 namespace Rivu::Config {
 // ItemId has names for the items that the code itself knows.
 struct Item : Shared {
-	int32_t itemId = 0;
-	int32_t skillId = 0;
+	int itemId = 0;
+	int skillId = 0;
 	// The coins that the bag pays for one piece.
-	int32_t value = 0;
-	int32_t maxNumber = 0;
-	int32_t price = 0;
+	int value = 0;
+	int maxNumber = 0;
+	int price = 0;
 	Text icon;
 	Text bigIcon;
 	Text itemName;
@@ -20,37 +20,37 @@ struct Item : Shared {
 	// Actions that the bag offers.
 	SharedList<Text> actions;
 	// The fewest pieces that the player can give away at once.
-	int32_t trade_limit = 0;
+	int trade_limit = 0;
 	// The server's number: 13101 for item 3101.
 	ServerItemId serve_id{};
-	int32_t light_effect = 0;
-	int32_t light_effect2 = 0;
+	int light_effect = 0;
+	int light_effect2 = 0;
 
 	void Read(const RowReader &in);
 };
 
 inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 
-inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
+inline Obj<Item> GetItem(int id) { return items.Get(id); }
 // For scripts. Windows take the picture itself from ItemPicture.
-inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
+inline Text GetItemIcon(int id) { return items.Get(id, &Item::icon); }
 // In the player's language; empty for an unknown item.
-Text ItemName(int32_t id);
+Text ItemName(int id);
 
 // Rare items shine in the windows that show them.
-inline bool IsRare(int32_t id)
+inline bool IsRare(int id)
 {
-	constexpr int32_t RARE_ITEM_LIGHT = 2;
+	constexpr int RARE_ITEM_LIGHT = 2;
 	return items.Get(id, &Item::light_effect) >= RARE_ITEM_LIGHT;
 }
 
-inline ServerItemId GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
+inline ServerItemId GetServeId(int id) { return items.Get(id, &Item::serve_id); }
 // The server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
 // 0 for an unknown name.
-int32_t GetItemId(const Text &name);
+int GetItemId(const Text &name);
 // Knows only what `CurrencyId` lists. The server says "coupon" for medals, and "conch" for coupons.
-int32_t GetMoneyId(std::string_view name);
+int GetMoneyId(std::string_view name);
 inline Text GetItemIcon(const Text &name) { return GetItemIcon(GetItemId(name)); }
 // The name by which the server knows the item: "chip", "item:13101".
-Text ServerName(int32_t id);
+Text ServerName(int id);
 }

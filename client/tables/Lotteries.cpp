@@ -23,25 +23,25 @@ Lottery::Prize Lottery::GetPrize(const Text &index) const
 }
 
 namespace {
-	template <class T> Lottery::Prize PrizeOf(const Table<T> &table, int32_t grade, const Text &index)
+	template <class T> Lottery::Prize PrizeOf(const Table<T> &table, int grade, const Text &index)
 	{
 		Obj<T> row = table.Get(grade);
 		return row ? row->GetPrize(index) : Lottery::Prize();
 	}
 }
 
-int32_t GetLotteryGrade(float pool)
+int GetLotteryGrade(float pool)
 {
-	int32_t grade = 0;
-	for(int32_t id : lotterys.rows.Keys())
+	int grade = 0;
+	for(int id : lotterys.rows.Keys())
 		grade += pool >= float(GetLotteryThreshold(id));
 	return max(grade, 1);
 }
 
-int32_t GetLotterPrize(int32_t grade, const Text &index) { return PrizeOf(lotterys, grade, index).id; }
-int32_t GetLotteryPrizeNum(int32_t grade, const Text &index) { return PrizeOf(lotterys, grade, index).number; }
-Text GetLotteryPrizeIcon(int32_t grade, const Text &index) { return PrizeOf(lotterys, grade, index).icon; }
-int32_t GetLotteryUnionPrize(int32_t grade, const Text &index) { return PrizeOf(lotteryUnions, grade, index).id; }
-int32_t GetLotteryUnionPrizeNum(int32_t grade, const Text &index) { return PrizeOf(lotteryUnions, grade, index).number; }
-Text GetLotteryUnionPrizeIcon(int32_t grade, const Text &index) { return PrizeOf(lotteryUnions, grade, index).icon; }
+int GetLotterPrize(int grade, const Text &index) { return PrizeOf(lotterys, grade, index).id; }
+int GetLotteryPrizeNum(int grade, const Text &index) { return PrizeOf(lotterys, grade, index).number; }
+Text GetLotteryPrizeIcon(int grade, const Text &index) { return PrizeOf(lotterys, grade, index).icon; }
+int GetLotteryUnionPrize(int grade, const Text &index) { return PrizeOf(lotteryUnions, grade, index).id; }
+int GetLotteryUnionPrizeNum(int grade, const Text &index) { return PrizeOf(lotteryUnions, grade, index).number; }
+Text GetLotteryUnionPrizeIcon(int grade, const Text &index) { return PrizeOf(lotteryUnions, grade, index).icon; }
 }

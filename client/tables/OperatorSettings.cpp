@@ -21,14 +21,14 @@ namespace {
 			return value ? value.As<T>() : defaultValue;
 		}
 
-		Map<int32_t, int32_t> Rewards(const Text &name) const
+		Map<int, int> Rewards(const Text &name) const
 		{
-			Map<int32_t, int32_t> rewards;
+			Map<int, int> rewards;
 			if(Json value = settings.At(name)) {
 				for(const Json::Member &m : value.Members()) {
-					int32_t id = 0;
+					int id = 0;
 					ReadCell(m.name, id);
-					rewards.Add(id, m.value.As<int32_t>());
+					rewards.Add(id, m.value.As<int>());
 				}
 			}
 			return rewards;
@@ -43,10 +43,10 @@ namespace {
 }
 
 bool IsUseFishMedal() { return operatorSettings.Get("isUseFishMedal", true); }
-Map<int32_t, int32_t> WeekMemberReward() { return operatorSettings.Rewards("weekMemberReward"); }
-Map<int32_t, int32_t> RealNameAuthReward() { return operatorSettings.Rewards("realNameAuthReward"); }
+Map<int, int> WeekMemberReward() { return operatorSettings.Rewards("weekMemberReward"); }
+Map<int, int> RealNameAuthReward() { return operatorSettings.Rewards("realNameAuthReward"); }
 Text RealNameAuthUrl() { return operatorSettings.Get("realNameAuthUrl", Text()); }
-int32_t CloudId() { return operatorSettings.Get("cloudId", 0); }
+int CloudId() { return operatorSettings.Get("cloudId", 0); }
 Text BIReportUrl() { return operatorSettings.Get("BIReportUrl", Text()); }
-int32_t vipRecharge(int32_t vipLevel) { return operatorSettings.Get("vipRecharge" + to_string(vipLevel), 0); }
+int vipRecharge(int vipLevel) { return operatorSettings.Get("vipRecharge" + to_string(vipLevel), 0); }
 }

@@ -23,7 +23,7 @@ Obj<ConfigShop> GetCouponsFor(double price)
 	return storeConfigs.FindIf([price](const ConfigShop &row) { return row.shop_type == ConfigShop::COUPONS && row.price == price; });
 }
 
-int32_t GetInnerId(double couponsNeeded)
+int GetInnerId(double couponsNeeded)
 {
 	const Obj<ConfigShop> pack = storeConfigs.FindIf([couponsNeeded](const ConfigShop &row) {
 		return row.shop_type == ConfigShop::COUPONS && double(row.number) >= couponsNeeded;

@@ -5,13 +5,13 @@
 namespace Rivu::Config {
 // A product as the store shows it. ProductConf has what its order needs.
 struct ConfigShop : Shared {
-	enum Shelf : int32_t { COINS = 1, DIAMONDS, PACKS, COUPONS };
+	enum Shelf : int { COINS = 1, DIAMONDS, PACKS, COUPONS };
 
-	int32_t goods_id = 0;
+	int goods_id = 0;
 	Shelf shop_type = COINS;
 	Text goods_icon;
 	double price = 0;
-	int32_t goods_type = 0;
+	int goods_type = 0;
 	int64_t number = 0;
 	// The bonus, as a share of the number.
 	double percent = 0;
@@ -36,15 +36,15 @@ struct ConfigShop : Shared {
 };
 
 inline Table storeConfigs{"ct_slots_store", &ConfigShop::goods_id};
-inline Obj<ConfigShop> GetStoreConfig(int32_t goodsId) { return storeConfigs.Get(goodsId); }
+inline Obj<ConfigShop> GetStoreConfig(int goodsId) { return storeConfigs.Get(goodsId); }
 // The pack of coupons at this price in dollars.
 Obj<ConfigShop> GetCouponsFor(double price);
 // The first pack in the table with at least this many coupons.
-int32_t GetInnerId(double couponsNeeded);
+int GetInnerId(double couponsNeeded);
 
 // A product as it is ordered, paid and delivered.
 struct ProductConf : Shared {
-	enum Payment : int32_t { MONEY = 1, COUPONS = 2 };
+	enum Payment : int { MONEY = 1, COUPONS = 2 };
 
 	Text id;
 	Text displayName;

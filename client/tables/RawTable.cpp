@@ -20,7 +20,7 @@ namespace {
 	}
 }
 
-void ReadCell(string_view cell, int32_t &field)
+void ReadCell(string_view cell, int &field)
 {
 	ReadNumber(cell, field);
 	Limits::RequireInRange(field, Limits::INT32_FROM_OUTSIDE);
@@ -37,16 +37,16 @@ void ReadCell(string_view cell, double &field) { ReadNumber(cell, field); }
 
 void ReadCell(string_view cell, bool &field)
 {
-	int32_t number = 0;
+	int number = 0;
 	ReadCell(cell, number);
 	field = number != 0;
 }
 
-void ReadCell(string_view cell, SharedList<int32_t> &field)
+void ReadCell(string_view cell, SharedList<int> &field)
 {
 	field = {};
 	for(string_view piece : Split(cell, ',')) {
-		int32_t number = 0;
+		int number = 0;
 		ReadCell(piece, number);
 		field.Add(number);
 	}

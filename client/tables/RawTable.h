@@ -4,7 +4,7 @@
 #include "engine/core/SharedList.h"
 
 namespace Rivu::Config {
-void ReadCell(std::string_view cell, int32_t &field);
+void ReadCell(std::string_view cell, int &field);
 void ReadCell(std::string_view cell, int64_t &field);
 void ReadCell(std::string_view cell, float &field);
 void ReadCell(std::string_view cell, double &field);
@@ -12,11 +12,11 @@ inline void ReadCell(std::string_view cell, Text &field) { field = cell; }
 // 0 or 1.
 void ReadCell(std::string_view cell, bool &field);
 // Numbers between commas; an empty one is not a number.
-void ReadCell(std::string_view cell, SharedList<int32_t> &field);
+void ReadCell(std::string_view cell, SharedList<int> &field);
 
 template <class E> requires std::is_enum_v<E> void ReadCell(std::string_view cell, E &field)
 {
-	int32_t number = 0;
+	int number = 0;
 	ReadCell(cell, number);
 	field = E(number);
 }

@@ -160,7 +160,7 @@ Text Readable::RentalTime(int64_t hours)
 	return hours >= GameRules::PERMANENT_HOURS ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
 }
 
-Text Readable::FormatItemCount(int32_t itemId, int64_t count)
+Text Readable::FormatItemCount(int itemId, int64_t count)
 {
 	if(ItemId::IsWing(itemId))
 		return RentalTime(count);

@@ -32,7 +32,7 @@ public:
 	// How long wings are lent: 3d, or forever.
 	static Text RentalTime(int64_t hours);
 	// Beside an item's picture: 5.63M coins or diamonds, x3 of what comes in pieces, 3d of wings.
-	static Text FormatItemCount(int32_t itemId, int64_t count);
+	static Text FormatItemCount(int itemId, int64_t count);
 	// From 2026-01-31 10:00 to 2026-02-03 09:30: 1/31 10:00 - 2/3 09:30.
 	static Text FormatDate(const Text &start, const Text &end);
 	// 1/31 - 2/3, from seconds since 1970.

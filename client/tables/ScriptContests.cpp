@@ -21,7 +21,7 @@ void ConfigRoomTournamentReward::Read(const RowReader &in)
 namespace {
 	using Reward = ConfigRoomTournamentReward::Reward;
 
-	optional<Reward> RewardOfRank(int32_t level, int32_t rank)
+	optional<Reward> RewardOfRank(int level, int rank)
 	{
 		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
 		return row && rank >= 1 && rank <= ssize(row->ranks) ? optional(row->ranks[rank - 1]) : nullopt;
@@ -29,19 +29,19 @@ namespace {
 
 	optional<Text> Description(const optional<Reward> &reward) { return reward ? optional(Str(reward->description)) : nullopt; }
 
-	optional<Reward> RewardOfTable(int32_t level)
+	optional<Reward> RewardOfTable(int level)
 	{
 		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
 		return row ? optional(row->tableno1) : nullopt;
 	}
 }
 
-int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank) { return RewardOfRank(level, rank).value_or(Reward()).type; }
-int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank) { return RewardOfRank(level, rank).value_or(Reward()).number; }
-optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank) { return Description(RewardOfRank(level, rank)); }
-int32_t GetRoomTournamentTableRewardId(int32_t level) { return RewardOfTable(level).value_or(Reward()).type; }
-int32_t GetRoomTournamentTableRewardNum(int32_t level) { return RewardOfTable(level).value_or(Reward()).number; }
-optional<Text> GetRoomTournamentTableRewardDes(int32_t level) { return Description(RewardOfTable(level)); }
+int GetRoomTournamentRewardId(int level, int rank) { return RewardOfRank(level, rank).value_or(Reward()).type; }
+int GetRoomTournamentRewardNum(int level, int rank) { return RewardOfRank(level, rank).value_or(Reward()).number; }
+optional<Text> GetRoomTournamentRewardDes(int level, int rank) { return Description(RewardOfRank(level, rank)); }
+int GetRoomTournamentTableRewardId(int level) { return RewardOfTable(level).value_or(Reward()).type; }
+int GetRoomTournamentTableRewardNum(int level) { return RewardOfTable(level).value_or(Reward()).number; }
+optional<Text> GetRoomTournamentTableRewardDes(int level) { return Description(RewardOfTable(level)); }
 
 void ConfigCompetition::Read(const RowReader &in)
 {
@@ -51,7 +51,7 @@ void ConfigCompetition::Read(const RowReader &in)
 	COLUMNS(in, dailygoal_1, reward_1_type, reward_1_number, dailygoal_2, reward_2_type, reward_2_number);
 }
 
-Obj<ConfigCompetitionReward> GetArenaReward(int32_t index)
+Obj<ConfigCompetitionReward> GetArenaReward(int index)
 {
 	const bool exists = index >= 0 && index < GetArenaRewardCount();
 	return exists ? arenaReward.Get(arenaReward.rows.Keys().At(index)) : nullptr;

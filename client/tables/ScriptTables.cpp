@@ -27,14 +27,14 @@ void ConfigXiaoGeiMu2::Read(const RowReader &in)
 	COLUMNS(in, min_gold, unlock_weapon);
 }
 
-int32_t GetUulockWeapon(int32_t level)
+int GetUulockWeapon(int level)
 {
 	if(level == 1)
 		return xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::unlock_weapon);
 	return level == 2 ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::unlock_weapon) : 0;
 }
 
-int64_t GetMinGold(int32_t level)
+int64_t GetMinGold(int level)
 {
 	if(level == 1)
 		return xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::min_gold);
@@ -48,23 +48,23 @@ void RebateTask::Read(const RowReader &in)
 	COLUMNS(in, reward1_icon, reward2_icon, reward3_icon, tips1, tips2, tips3);
 }
 
-Text GetAccumulativeAmount(int32_t id)
+Text GetAccumulativeAmount(int id)
 {
 	Obj<RebateTask> task = GetRebateTask(id);
 	return task ? to_string(task->accumulative_amount) : "";
 }
 
 namespace {
-	optional<Text> TipsOf(int32_t id, Text RebateTask::*tips)
+	optional<Text> TipsOf(int id, Text RebateTask::*tips)
 	{
 		Obj<RebateTask> task = GetRebateTask(id);
 		return task ? optional((*task).*tips) : nullopt;
 	}
 }
 
-optional<Text> GetRebateTaskTips1(int32_t id) { return TipsOf(id, &RebateTask::tips1); }
-optional<Text> GetRebateTaskTips2(int32_t id) { return TipsOf(id, &RebateTask::tips2); }
-optional<Text> GetRebateTaskTips3(int32_t id) { return TipsOf(id, &RebateTask::tips3); }
+optional<Text> GetRebateTaskTips1(int id) { return TipsOf(id, &RebateTask::tips1); }
+optional<Text> GetRebateTaskTips2(int id) { return TipsOf(id, &RebateTask::tips2); }
+optional<Text> GetRebateTaskTips3(int id) { return TipsOf(id, &RebateTask::tips3); }
 
 void FestivalTask::Read(const RowReader &in)
 {

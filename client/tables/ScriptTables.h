@@ -6,7 +6,7 @@
 namespace Rivu::Config {
 // The experience that a level takes, and its reward.
 struct UserLvel : Shared {
-	int32_t level = 0;
+	int level = 0;
 	int64_t exp = 0;
 	int64_t total_exp = 0;
 	int64_t upgrade_reward = 0;
@@ -19,11 +19,11 @@ struct UserLvel : Shared {
 };
 
 inline Table userLvels{"ct_user_level", &UserLvel::level};
-inline Obj<UserLvel> GetUserLvel(int32_t level) { return userLvels.Get(level); }
+inline Obj<UserLvel> GetUserLvel(int level) { return userLvels.Get(level); }
 
 // Parts of random names: 60 first ones, 7 in the middle, 100 last ones. "0" stands for none.
 struct UserName : Shared {
-	int32_t id = 0;
+	int id = 0;
 	Text random1;
 	Text random2;
 	Text random3;
@@ -36,13 +36,13 @@ struct UserName : Shared {
 };
 
 inline Table userNames{"ct_user_name", &UserName::id};
-inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
+inline Obj<UserName> GetUserName(int id) { return userNames.Get(id); }
 
 // What a kind of room asks for. The server's own list stands in RoomList.
 struct ConfigScene : Shared {
 	Text FishFarm_Name;
 	int64_t Min_Bet = 0;
-	int32_t Max_LVL = 0;
+	int Max_LVL = 0;
 	int64_t Min_Gold = 0;
 	Text Unlock_Description;
 	Text BGM;
@@ -59,26 +59,26 @@ inline Obj<ConfigScene> GetScene(const Text &id) { return scene.Get(id); }
 
 // The pictures of a fish that is drawn frame by frame.
 struct FishFrame : Shared {
-	int32_t fishResId = 0;
-	SharedList<int32_t> normalFrames;
+	int fishResId = 0;
+	SharedList<int> normalFrames;
 	float normalDelay = 0;
 	float fastDelay = 0;
-	SharedList<int32_t> catchFrames;
+	SharedList<int> catchFrames;
 	float catchDelay = 0;
 
 	void Read(const RowReader &in);
 };
 
 inline Table fishFrames{"ct_fish_frame", &FishFrame::fishResId};
-inline Obj<FishFrame> GetFishFrame(int32_t fishResId) { return fishFrames.Get(fishResId); }
-inline SharedList<int32_t> NormalFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
-inline SharedList<int32_t> CatchFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::catchFrames, {nullptr}); }
+inline Obj<FishFrame> GetFishFrame(int fishResId) { return fishFrames.Get(fishResId); }
+inline SharedList<int> NormalFrames(int fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
+inline SharedList<int> CatchFrames(int fishResId) { return fishFrames.Get(fishResId, &FishFrame::catchFrames, {nullptr}); }
 
 // The coins and the cannon that a level of the card game at the table requires.
 struct CardGameLevel : Shared {
-	int32_t game_lvl = 0;
+	int game_lvl = 0;
 	int64_t min_gold = 0;
-	int32_t unlock_weapon = 0;
+	int unlock_weapon = 0;
 };
 
 // Two such games, with a table each.
@@ -92,18 +92,18 @@ struct ConfigXiaoGeiMu2 : CardGameLevel {
 
 inline Table<ConfigXiaoGeiMu1> xiaoGeiMus1{"ct_mini_game1", &ConfigXiaoGeiMu1::game_lvl};
 inline Table<ConfigXiaoGeiMu2> xiaoGeiMus2{"ct_mini_game2", &ConfigXiaoGeiMu2::game_lvl};
-inline Obj<ConfigXiaoGeiMu1> GetXiaoGeiMu1(int32_t level) { return xiaoGeiMus1.Get(level); }
-inline Obj<ConfigXiaoGeiMu2> GetXiaoGeiMu2(int32_t level) { return xiaoGeiMus2.Get(level); }
-int32_t GetUulockWeapon(int32_t level);
-int64_t GetMinGold(int32_t level);
+inline Obj<ConfigXiaoGeiMu1> GetXiaoGeiMu1(int level) { return xiaoGeiMus1.Get(level); }
+inline Obj<ConfigXiaoGeiMu2> GetXiaoGeiMu2(int level) { return xiaoGeiMus2.Get(level); }
+int GetUulockWeapon(int level);
+int64_t GetMinGold(int level);
 
 // A sector of the wheel.
 struct ConfigTurnTable : Shared {
-	int32_t position_id = 0;
+	int position_id = 0;
 	Text item_id;
-	int32_t number = 0;
-	int32_t probability = 0;
-	int32_t cycle_upper_limit = 0;
+	int number = 0;
+	int probability = 0;
+	int cycle_upper_limit = 0;
 	Text icon;
 
 	void Read(const RowReader &in)
@@ -114,18 +114,18 @@ struct ConfigTurnTable : Shared {
 };
 
 inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
-inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }
+inline Obj<ConfigTurnTable> GetTurnTable(int position) { return turnTable.Get(position); }
 
 // Rewards for players whose purchases add up to an amount.
 struct RebateTask : Shared {
-	int32_t id = 0;
-	int32_t accumulative_amount = 0;
+	int id = 0;
+	int accumulative_amount = 0;
 	Text reward1_type;
 	Text reward2_type;
 	Text reward3_type;
-	int32_t reward1_number = 0;
-	int32_t reward2_number = 0;
-	int32_t reward3_number = 0;
+	int reward1_number = 0;
+	int reward2_number = 0;
+	int reward3_number = 0;
 	Text reward1_icon;
 	Text reward2_icon;
 	Text reward3_icon;
@@ -137,22 +137,22 @@ struct RebateTask : Shared {
 };
 
 inline Table rebateTasks{"ct_rebate_task", &RebateTask::id};
-inline Obj<RebateTask> GetRebateTask(int32_t id) { return rebateTasks.Get(id); }
+inline Obj<RebateTask> GetRebateTask(int id) { return rebateTasks.Get(id); }
 // The amount as text; empty when there is no such task.
-Text GetAccumulativeAmount(int32_t id);
-std::optional<Text> GetRebateTaskTips1(int32_t id);
-std::optional<Text> GetRebateTaskTips2(int32_t id);
-std::optional<Text> GetRebateTaskTips3(int32_t id);
+Text GetAccumulativeAmount(int id);
+std::optional<Text> GetRebateTaskTips1(int id);
+std::optional<Text> GetRebateTaskTips2(int id);
+std::optional<Text> GetRebateTaskTips3(int id);
 
 // A task of a festival, for players of a VIP level and a weapon.
 struct FestivalTask : Shared {
-	int32_t task_id = 0;
+	int task_id = 0;
 	Text task_description;
-	int32_t task_viplimit = 0;
-	int32_t task_goal = 0;
-	int32_t task_weaponlvl = 0;
-	int32_t reward = 0;
-	int32_t reward_number = 0;
+	int task_viplimit = 0;
+	int task_goal = 0;
+	int task_weaponlvl = 0;
+	int reward = 0;
+	int reward_number = 0;
 	Text reward_icon;
 
 	void Read(const RowReader &in);
@@ -160,18 +160,18 @@ struct FestivalTask : Shared {
 
 struct DuanWuTask : FestivalTask {};
 inline Table<DuanWuTask> DuanWuTasks{"ct_duanwu_task", &DuanWuTask::task_id};
-inline Obj<DuanWuTask> GetDuanWuTask(int32_t task_id) { return DuanWuTasks.Get(task_id); }
+inline Obj<DuanWuTask> GetDuanWuTask(int task_id) { return DuanWuTasks.Get(task_id); }
 
 struct MerryChristmasTask : FestivalTask {};
 inline Table<MerryChristmasTask> DictMerryChristmasTask{"ct_egg_task", &MerryChristmasTask::task_id};
-inline Obj<MerryChristmasTask> GetMerryChristmasTask(int32_t task_id) { return DictMerryChristmasTask.Get(task_id); }
+inline Obj<MerryChristmasTask> GetMerryChristmasTask(int task_id) { return DictMerryChristmasTask.Get(task_id); }
 
 // An egg to break.
 struct MerryChristmas : Shared {
-	int32_t position_id = 0;
-	int32_t item_id_1 = 0;
-	int32_t number_1 = 0;
-	int32_t egg_lv_1 = 0;
+	int position_id = 0;
+	int item_id_1 = 0;
+	int number_1 = 0;
+	int egg_lv_1 = 0;
 	Text icon_1;
 	int64_t gold = 0;
 	float icon_scale = 0;
@@ -180,24 +180,24 @@ struct MerryChristmas : Shared {
 };
 
 inline Table DictMerryChristmas{"ct_egg", &MerryChristmas::position_id};
-inline Obj<MerryChristmas> GetMerryChristmas(int32_t position_id) { return DictMerryChristmas.Get(position_id); }
+inline Obj<MerryChristmas> GetMerryChristmas(int position_id) { return DictMerryChristmas.Get(position_id); }
 
 // What a rank in that event brings.
 struct MerryChristmasRanking : Shared {
-	int32_t rank = 0;
-	int32_t reward_type_1 = 0;
+	int rank = 0;
+	int reward_type_1 = 0;
 	Text reward_icon_1;
-	int32_t reward_number_1 = 0;
+	int reward_number_1 = 0;
 
 	void Read(const RowReader &in);
 };
 
 inline Table DictMerryChristmasRanking{"ct_egg_ranking", &MerryChristmasRanking::rank};
-inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int32_t rank) { return DictMerryChristmasRanking.Get(rank); }
+inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int rank) { return DictMerryChristmasRanking.Get(rank); }
 
 // A page of the festival's rules.
 struct MerryChristmasTips : Shared {
-	int32_t position_id = 0;
+	int position_id = 0;
 	Text title;
 	Text description;
 
@@ -205,14 +205,14 @@ struct MerryChristmasTips : Shared {
 };
 
 inline Table DictMerryChristmasTips{"ct_chrismas_tips", &MerryChristmasTips::position_id};
-inline Obj<MerryChristmasTips> GetMerryChristmasTtips(int32_t position_id) { return DictMerryChristmasTips.Get(position_id); }
+inline Obj<MerryChristmasTips> GetMerryChristmasTtips(int position_id) { return DictMerryChristmasTips.Get(position_id); }
 
 // A gift for sharing, a day each.
 struct NewShare : Shared {
-	int32_t day_id = 0;
-	int32_t gift_id = 0;
-	int32_t number = 0;
-	int32_t item_id = 0;
+	int day_id = 0;
+	int gift_id = 0;
+	int number = 0;
+	int item_id = 0;
 	Text icon;
 	Text item_describe;
 
@@ -220,26 +220,26 @@ struct NewShare : Shared {
 };
 
 inline Table NewShares{"ct_newshare", &NewShare::day_id};
-inline Obj<NewShare> GetNewShare(int32_t day_id) { return NewShares.Get(day_id); }
+inline Obj<NewShare> GetNewShare(int day_id) { return NewShares.Get(day_id); }
 
 // The money tree's rewards for points.
 struct MoneyTree : Shared {
-	int32_t position_id = 0;
-	int32_t item_id = 0;
-	int32_t number = 0;
-	int32_t work_integral = 0;
+	int position_id = 0;
+	int item_id = 0;
+	int number = 0;
+	int work_integral = 0;
 
 	void Read(const RowReader &in);
 };
 
 inline Table moneyTree{"ct_pocket_shop", &MoneyTree::position_id};
-inline Obj<MoneyTree> GetMoneyTree(int32_t position_id) { return moneyTree.Get(position_id); }
+inline Obj<MoneyTree> GetMoneyTree(int position_id) { return moneyTree.Get(position_id); }
 
 // A card to collect.
 struct ConfigCardSys : Shared {
-	int32_t card_id = 0;
-	int32_t card_star = 0;
-	int32_t card_type = 0;
+	int card_id = 0;
+	int card_star = 0;
+	int card_type = 0;
 	Text card_icon;
 	Text card_name;
 	Text card_description;
@@ -248,18 +248,18 @@ struct ConfigCardSys : Shared {
 };
 
 inline Table configCardSys{"ct_cardsys", &ConfigCardSys::card_id};
-inline Obj<ConfigCardSys> GetCardSys(int32_t card_id) { return configCardSys.Get(card_id); }
+inline Obj<ConfigCardSys> GetCardSys(int card_id) { return configCardSys.Get(card_id); }
 
 // A season of the card book.
 struct ConfigCardSysInfo : Shared {
-	int32_t season_ver = 0;
-	int32_t groups_num = 0;
-	int32_t season_reward = 0;
-	int32_t type = 0;
+	int season_ver = 0;
+	int groups_num = 0;
+	int season_reward = 0;
+	int type = 0;
 
 	void Read(const RowReader &in);
 };
 
 inline Table configCardSysInfo{"ct_cardsys_info", &ConfigCardSysInfo::season_ver};
-inline Obj<ConfigCardSysInfo> GetCardSysInfo(int32_t season_ver) { return configCardSysInfo.Get(season_ver); }
+inline Obj<ConfigCardSysInfo> GetCardSysInfo(int season_ver) { return configCardSysInfo.Get(season_ver); }
 }

@@ -5,11 +5,11 @@ using namespace std;
 namespace Rivu::Config {
 namespace {
 	// A part that is not a number counts as 0.
-	SharedList<int32_t> ReadNumbers(string_view text)
+	SharedList<int> ReadNumbers(string_view text)
 	{
-		SharedList<int32_t> numbers;
+		SharedList<int> numbers;
 		for(string_view piece : Split(text, ',')) {
-			int32_t number = 0;
+			int number = 0;
 			if(piece.find_first_not_of("0123456789+- ") == piece.npos && !piece.empty())
 				ReadCell(piece, number);
 			numbers.Add(number);
@@ -61,7 +61,7 @@ void Cannon::Read(const RowReader &in)
 SharedList<Obj<Cannon>> GetCannons()
 {
 	SharedList<Obj<Cannon>> series;
-	for(int32_t id : cannons.rows.Keys())
+	for(int id : cannons.rows.Keys())
 		series.Add(cannons.Get(id));
 	return series;
 }

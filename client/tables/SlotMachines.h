@@ -10,7 +10,7 @@ struct SlotMachineLocalCfg : Shared {
 	// "rezivivedod": the beginning of its bundles' names.
 	Text slotNameLower;
 	// 308 and "308": the server numbers machines, and also sends the number as a text.
-	int32_t slotMachineId = 0;
+	int slotMachineId = 0;
 	Text slotId;
 	// "Lion Gold", as players read it.
 	Text slotName;
@@ -29,6 +29,6 @@ inline int64_t GetSlotMachinePayLine(const Text &folder)
 	return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotPayLine, SlotMachineLocalCfg::DEFAULT_PAY_LINES);
 }
 
-inline int32_t GetSlotMachineId(const Text &folder) { return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotMachineId); }
+inline int GetSlotMachineId(const Text &folder) { return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotMachineId); }
 inline Text GetSlotNameLower(const Text &folder) { return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotNameLower); }
 }

@@ -35,6 +35,6 @@ template <class K> void UntypedTable<K>::Read(const Text &file, Text content)
 	table.LogUnreadColumns();
 }
 
-template class UntypedTable<int32_t>;
+template class UntypedTable<int>;
 template class UntypedTable<Text>;
 }

@@ -1,7 +1,7 @@
 // The tables of the bundle "config". Any module can have tables of its own; all tables are read together:
 //
 //     struct Skill : Shared {
-//         int32_t skillId = 0, cost = 0;
+//         int skillId = 0, cost = 0;
 //         void Read(const RowReader &in) { in.ReadKey(skillId); COLUMNS(in, cost); }
 //     };
 //     inline Table skills{"ct_skill", &Skill::skillId};
@@ -36,7 +36,7 @@ private:
 };
 
 // Rows by their key, in the order of the file. A row that is still in use survives a reload.
-template <class T, class K = int32_t> class Table {
+template <class T, class K = int> class Table {
 public:
 	Table(const char *file, K T::*key, DuplicateKey duplicates = IS_AN_ERROR) : Table({file}, key, duplicates) {}
 	Table(std::initializer_list<const char *> files, K T::*key, DuplicateKey duplicates = IS_AN_ERROR)

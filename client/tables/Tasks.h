@@ -6,42 +6,42 @@
 namespace Rivu::Config {
 // A task of the day, and the activity points that it brings.
 struct DailyQuest : Shared {
-	int32_t quest_id = 0;
+	int quest_id = 0;
 	Text quest_description;
-	int32_t quest_activevalue = 0;
+	int quest_activevalue = 0;
 	double quest_goal = 0;
-	int32_t quest_available = 0;
+	int quest_available = 0;
 	Text quest_icon;
 
 	void Read(const RowReader &in);
 };
 
 inline Table DailyQuests{"ct_daily_quest", &DailyQuest::quest_id};
-inline Obj<DailyQuest> GetDailyQuest(int32_t quest_id) { return DailyQuests.Get(quest_id); }
+inline Obj<DailyQuest> GetDailyQuest(int quest_id) { return DailyQuests.Get(quest_id); }
 
 // A box that opens at a number of activity points.
 struct DailyQuestReward : Shared {
-	int32_t reward_lvl = 0;
-	int32_t active_value = 0;
-	int32_t reward1_type = 0;
-	int32_t reward1_number = 0;
+	int reward_lvl = 0;
+	int active_value = 0;
+	int reward1_type = 0;
+	int reward1_number = 0;
 	Text reward1_icon;
-	int32_t reward2_type = 0;
-	int32_t reward2_number = 0;
+	int reward2_type = 0;
+	int reward2_number = 0;
 	Text reward2_icon;
 
 	void Read(const RowReader &in);
 };
 
 inline Table DailyQuestRewards{"ct_dailyquest_reward", &DailyQuestReward::reward_lvl};
-inline Obj<DailyQuestReward> GetDailyQuestReward(int32_t reward_lvl) { return DailyQuestRewards.Get(reward_lvl); }
+inline Obj<DailyQuestReward> GetDailyQuestReward(int reward_lvl) { return DailyQuestRewards.Get(reward_lvl); }
 
 // A field of the daily wheel.
 struct DailyQuestLucky : Shared {
-	int32_t position_id = 0;
-	int32_t item_id = 0;
-	int32_t number = 0;
-	int32_t probability = 0;
+	int position_id = 0;
+	int item_id = 0;
+	int number = 0;
+	int probability = 0;
 	float icon_scale = 0;
 	Text icon;
 
@@ -49,20 +49,20 @@ struct DailyQuestLucky : Shared {
 };
 
 inline Table DailyQuestLuckys{"ct_dailyquest_lucky", &DailyQuestLucky::position_id};
-inline Obj<DailyQuestLucky> GetDailyQuestLucky(int32_t position_id) { return DailyQuestLuckys.Get(position_id); }
+inline Obj<DailyQuestLucky> GetDailyQuestLucky(int position_id) { return DailyQuestLuckys.Get(position_id); }
 
 // A task for newcomers.
 struct NewbieTaskConfig : Shared {
-	int32_t quest_id = 0;
+	int quest_id = 0;
 	Text target;
-	int32_t number = 0;
-	int32_t reward = 0;
-	int32_t reward_number = 0;
+	int number = 0;
+	int reward = 0;
+	int reward_number = 0;
 	Text reward_icon;
 
 	void Read(const RowReader &in);
 };
 
 inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
-inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
+inline Obj<NewbieTaskConfig> GetNewbieTask(int quest_id) { return newbieTaskConfig.Get(quest_id); }
 }

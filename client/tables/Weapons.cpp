@@ -16,24 +16,24 @@ void Weapon::Read(const RowReader &in)
 	in.Read("addition", addition);
 }
 
-Text GetWeaponName(int32_t id)
+Text GetWeaponName(int id)
 {
 	Obj<Weapon> weapon = GetWeapon(id);
 	return weapon ? Str(weapon->weaponName) : "";
 }
 
-int32_t GetPrevWeaponId(int32_t id)
+int GetPrevWeaponId(int id)
 {
-	for(int32_t i = min(id, maxWeaponId() + 1) - 1; i >= minWeaponId; --i) {
+	for(int i = min(id, maxWeaponId() + 1) - 1; i >= minWeaponId; --i) {
 		if(weapons.rows.Has(i))
 			return i;
 	}
 	return id;
 }
 
-int32_t GetNextWeaponId(int32_t id)
+int GetNextWeaponId(int id)
 {
-	for(int32_t i = max(id, minWeaponId - 1) + 1; i <= maxWeaponId(); ++i) {
+	for(int i = max(id, minWeaponId - 1) + 1; i <= maxWeaponId(); ++i) {
 		if(weapons.rows.Has(i))
 			return i;
 	}
@@ -48,7 +48,7 @@ void WeaponUnlock::Read(const RowReader &in)
 	in.Read("unlock_award", unlockAward);
 }
 
-int32_t GetBestAffordableCannon(int32_t id, int64_t diamonds)
+int GetBestAffordableCannon(int id, int64_t diamonds)
 {
 	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && diamonds >= step->unlockCost; step = GetWeaponUnlock(id)) {
 		diamonds -= step->unlockCost;
@@ -57,7 +57,7 @@ int32_t GetBestAffordableCannon(int32_t id, int64_t diamonds)
 	return id;
 }
 
-int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId)
+int64_t GetUpgradeDiamonds(int id, int betterId)
 {
 	int64_t sum = 0;
 	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && id < betterId; step = GetWeaponUnlock(id)) {
@@ -87,7 +87,7 @@ void Paotai::Read(const RowReader &in)
 	COLUMNS(in, fire_bullet, fury_bullet, fire_bullet_node, fury_bullet_node, colour);
 }
 
-int32_t GetPaotaiId(int32_t itemId)
+int GetPaotaiId(int itemId)
 {
 	const Obj<Paotai> unlocked = paotais.FindIf([itemId](const Paotai &skin) { return skin.item_id == itemId; });
 	return unlocked ? unlocked->crg_id : 0;

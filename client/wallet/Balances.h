@@ -6,7 +6,7 @@ class Balances {
 public:
 	static void Track(int itemId) { balances.try_emplace(itemId); }
 	// The bag tells at the start how to ask for the real count of an item.
-	static void CountItemsWith(int64_t (*count)(int32_t itemId)) { countInBag = count; }
+	static void CountItemsWith(int64_t (*count)(int itemId)) { countInBag = count; }
 	static int64_t Shown(int itemId);
 
 private:
@@ -27,7 +27,7 @@ private:
 	// The real count of an item.
 	static int64_t OwnedCount(int itemId);
 
-	static inline int64_t (*countInBag)(int32_t itemId) = nullptr;
+	static inline int64_t (*countInBag)(int itemId) = nullptr;
 	static inline std::map<int, Balance> balances;
 };
 }

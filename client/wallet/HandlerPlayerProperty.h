@@ -32,13 +32,13 @@ public:
 	static void AddItem(int itemId, int64_t count) { Wallet::HoldBack(itemId, count, SCRIPT_SECONDS); }
 	static void AddGold(int64_t count) { AddItem(CurrencyId::COINS, count); }
 	static void AddDiamond(int64_t count) { AddItem(CurrencyId::DIAMONDS, count); }
-	static void AddMedal(int32_t count) { AddItem(CurrencyId::MEDALS, count); }
-	static void AddConch(int32_t count) { AddItem(CurrencyId::COUPONS, count); }
+	static void AddMedal(int count) { AddItem(CurrencyId::MEDALS, count); }
+	static void AddConch(int count) { AddItem(CurrencyId::COUPONS, count); }
 	static void SubtractItem(int itemId, int64_t count) { AddItem(itemId, -count); }
 	static void SubtractGold(int64_t count) { AddGold(-count); }
 	static void SubtractDiamond(int64_t count) { AddDiamond(-count); }
-	static void SubStractMedal(int32_t count) { SubtractItem(CurrencyId::MEDALS, count); }
-	static void SubStractConch(int32_t count) { SubtractItem(CurrencyId::COUPONS, count); }
+	static void SubStractMedal(int count) { SubtractItem(CurrencyId::MEDALS, count); }
+	static void SubStractConch(int count) { SubtractItem(CurrencyId::COUPONS, count); }
 
 	void OnFrame() override;
 	void OnAddProperty(int64_t id);

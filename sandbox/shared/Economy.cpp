@@ -128,7 +128,7 @@ int64_t Economy::PurchaseCoins(const Account &account, int64_t coins, int weapon
 double Economy::AmountForCoupons(int shelf, double coupons)
 {
 	Obj<Config::ConfigShop> nearest;
-	for(int32_t id : Config::storeConfigs.rows.Keys()) {
+	for(int id : Config::storeConfigs.rows.Keys()) {
 		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id);
 			row->shop_type == shelf && (!nearest || abs(row->price - coupons) < abs(nearest->price - coupons)))
 			nearest = row;

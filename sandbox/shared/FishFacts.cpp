@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 double FishFacts::MeanMultiple(int kind)
 {
-	const SharedList<int32_t> &multiples = Multiples(kind);
+	const SharedList<int> &multiples = Multiples(kind);
 	double mean = 0, left = 1;
 	for(int i = 0; i < multiples.Size(); ++i) {
 		double more = i + 1 < multiples.Size() ? HIGHER_MULTIPLE_CHANCE : 0;

@@ -22,7 +22,7 @@ struct FishFacts {
 	static const Text &Family(int kind) { return Config::fishes.At(kind).family; }
 	static bool IsGolden(int kind) { return Family(kind) == "golden"; }
 	// Possible payouts of a fish, in multiples of the shot, the lowest first.
-	static const SharedList<int32_t> &Multiples(int kind) { return Config::fishes.At(kind).scoreMultiples; }
+	static const SharedList<int> &Multiples(int kind) { return Config::fishes.At(kind).scoreMultiples; }
 	// The chance that a catch pays the next higher multiple instead, and then again the next.
 	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
 	static double MeanMultiple(int kind);

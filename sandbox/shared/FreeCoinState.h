@@ -8,7 +8,7 @@ struct FreeCoinProgress {
 	// When the next ones are due.
 	int64_t nextGiftTime = 0;
 	// How many gifts count towards the die, and towards the wheel.
-	int32_t giftsTowardsDice = 0, giftsTowardsWheel = 0;
+	int giftsTowardsDice = 0, giftsTowardsWheel = 0;
 	SAVED(nextGiftTime, giftsTowardsDice, giftsTowardsWheel);
 };
 

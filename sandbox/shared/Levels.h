@@ -4,11 +4,11 @@
 
 namespace Rivu {
 struct LevelProgress {
-	int32_t level = 1;
+	int level = 1;
 	// The coins that have to be staked until the next level, and those that this one takes in all.
 	int64_t stakesLeft = 0, stakesOfLevel = 0;
 	// The highest bet, as a multiple of the lowest one. It never decreases while the player is here.
-	int32_t highestMultiple = 0;
+	int highestMultiple = 0;
 	// What the next level was promised to bring.
 	Json nextGain = Json::Array();
 	SAVED(level, stakesLeft, stakesOfLevel, highestMultiple, nextGain);

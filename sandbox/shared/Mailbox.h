@@ -6,8 +6,8 @@
 namespace Rivu {
 struct SavedMail {
 	// The sender of a mail, by the numbers that clients know.
-	enum Kind : int32_t { SYSTEM = 1, PLAYER = 4 };
-	int32_t id = 0;
+	enum Kind : int { SYSTEM = 1, PLAYER = 4 };
+	int id = 0;
 	Kind kind = SYSTEM;
 	Text from, time, text;
 	// [{"name": "user:chip", "count": 1000}]

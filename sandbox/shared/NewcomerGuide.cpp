@@ -23,11 +23,11 @@ namespace {
 	constexpr int SPIN_TASK = 1, LAST_TASK = int(std::size(TASKS));
 
 	// How much of the guide was shown, by the numbers that clients know.
-	enum GuideState : int32_t { NOTHING_SHOWN, QUESTION_SHOWN, ALL_SHOWN };
+	enum GuideState : int { NOTHING_SHOWN, QUESTION_SHOWN, ALL_SHOWN };
 
 	struct GuideProgress {
 		GuideState shown = NOTHING_SHOWN;
-		int32_t task = SPIN_TASK, done = 0;
+		int task = SPIN_TASK, done = 0;
 		SAVED(shown, task, done);
 		bool IsOver() const { return task > LAST_TASK; }
 		const Task &CurrentTask() const { return TASKS[task - 1]; }

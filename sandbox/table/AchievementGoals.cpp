@@ -12,7 +12,7 @@ namespace {
 	using enum RewardState;
 
 	// Goals whose reward was claimed.
-	const SavedValue<vector<int32_t>> CLAIMED_GOALS{"claimedGoals"};
+	const SavedValue<vector<int>> CLAIMED_GOALS{"claimedGoals"};
 	// How many coins each of them has paid, by its number: rewards grow with the player.
 	const SavedValue<Json> PAID_GOAL_COINS{"paidGoalCoins", Json::Object()};
 
@@ -66,7 +66,7 @@ GoalProgress::GoalProgress(const Account &account)
 int64_t GoalProgress::MarkClaimed(Account &account, const Goal &goal)
 {
 	const int64_t coins = GoalProgress(account).CoinsOf(goal);
-	vector<int32_t> claimed = account.Read(CLAIMED_GOALS);
+	vector<int> claimed = account.Read(CLAIMED_GOALS);
 	claimed.push_back(goal.id);
 	account.Write(CLAIMED_GOALS, claimed);
 	Json paid = account.Read(PAID_GOAL_COINS);

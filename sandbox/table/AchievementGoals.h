@@ -54,7 +54,7 @@ private:
 	int64_t MoreThanBefore(const Goal &goal) const;
 
 	const Account &account;
-	const std::vector<int32_t> claimed;
+	const std::vector<int> claimed;
 	const Json paidCoins;
 };
 }

@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The crystals with their prices.
-	constexpr pair<int, int32_t Config::Forge::*> CRYSTALS[] = {
+	constexpr pair<int, int Config::Forge::*> CRYSTALS[] = {
 		{ItemId::CRYSTAL_PURPLE, &Config::Forge::purplecrystal},
 		{ItemId::CRYSTAL_BLUE, &Config::Forge::bluecrystal},
 		{ItemId::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal},

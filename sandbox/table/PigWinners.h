@@ -7,12 +7,12 @@ namespace Rivu {
 struct PigWinners {
 	struct Win {
 		Text name;
-		int32_t vip = 0;
+		int vip = 0;
 		// On the server's clock.
 		int64_t winTime = 0;
 		int64_t coins = 0;
 		// The least stake of the room.
-		int32_t stake = 0;
+		int stake = 0;
 		// The win's share of the pool, in percent.
 		int64_t share = 0;
 		SAVED(name, vip, winTime, coins, stake, share);

@@ -17,7 +17,7 @@ using namespace std;
 namespace Rivu {
 ANSWER("game_quick_start@28")
 {
-	int32_t roomId = 0;
+	int roomId = 0;
 	READ(params, roomId);
 
 	server.StartAnew<LasersAndBombs>();
@@ -41,7 +41,7 @@ ANSWER("table_call_leave@28") { Feature<TableServer>().Leave(); }
 
 ANSWER("fire_verify")
 {
-	int32_t seatId = 0, weaponId = 0, bulletId = 0;
+	int seatId = 0, weaponId = 0, bulletId = 0;
 	float x = 0, y = 0;
 	READ_REQUIRED(params, seatId, weaponId, bulletId, x, y);
 	Feature<TableServer>().Fire(seatId, weaponId, {x, y}, bulletId);
@@ -49,7 +49,7 @@ ANSWER("fire_verify")
 
 ANSWER("catch_verify")
 {
-	int32_t seatId = 0, bulletId = 0, fishId = 0;
+	int seatId = 0, bulletId = 0, fishId = 0;
 	float dirx = 0, diry = 0;
 	READ_REQUIRED(params, seatId, bulletId, fishId, dirx, diry);
 	Feature<TableServer>().OnBulletHit(seatId, bulletId, fishId, {dirx, diry});
@@ -57,7 +57,7 @@ ANSWER("catch_verify")
 
 ANSWER("table_call2_gchg")
 {
-	int32_t gLv = 0;
+	int gLv = 0;
 	READ_REQUIRED(params, gLv);
 	const bool isOwned = Feature<TableServer>().ChangeCannon(gLv);
 	Send("gchg", {{"gLv", gLv}, {"reason", Sandbox::ResultCode(isOwned)}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
@@ -65,7 +65,7 @@ ANSWER("table_call2_gchg")
 
 ANSWER("table_call_smile")
 {
-	int32_t smileId = 0, toSeatId = 0;
+	int smileId = 0, toSeatId = 0;
 	READ_REQUIRED(params, smileId, toSeatId);
 	int seatId = Feature<TableServer>().seats.OwnSeatId();
 	const Obj<Config::ConfigExperssion> smile = Config::GetExperssionById(smileId);
@@ -85,7 +85,7 @@ ANSWER("table_chat")
 {
 	constexpr int FACES = 8;
 	constexpr double ANSWER_SECONDS = 1.6;
-	int32_t isFace = 0;
+	int isFace = 0;
 	Text msg;
 	READ(params, isFace, msg);
 	TableServer &table = Feature<TableServer>();
@@ -104,10 +104,10 @@ ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs"
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t skillId = 0;
-	int32_t fId = 0;
-	int32_t useDmd = 0;
-	int32_t seatId = Feature<TableServer>().seats.OwnSeatId();
+	int skillId = 0;
+	int fId = 0;
+	int useDmd = 0;
+	int seatId = Feature<TableServer>().seats.OwnSeatId();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
 	const bool isWeapon = skillId >= SkillId::LASER1;
 	const SkillPayment payment = useDmd ? SkillPayment::DIAMONDS : SkillPayment::ITEM;

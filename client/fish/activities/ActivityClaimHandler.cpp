@@ -53,7 +53,7 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 
 HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 {
-	constexpr int32_t ALREADY_CLAIMED = -3, NOT_OPEN = -1;
+	constexpr int ALREADY_CLAIMED = -3, NOT_OPEN = -1;
 	if(msg.code == ALREADY_CLAIMED)
 		MessageTip::ShowText("string_share_received");
 	else if(msg.code == NOT_OPEN)

@@ -61,7 +61,7 @@ void ActivityDock::OnRoomFetched(bool success)
 
 void ActivityDock::Open()
 {
-	constexpr int32_t GREAT_MULTIPLE = 300;
+	constexpr int GREAT_MULTIPLE = 300;
 	const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr;
 	if(!me)
 		ActivityUtils::PopActivity("");

@@ -13,7 +13,7 @@ struct NextFreeCoins {
 	// The amount of the next free coins.
 	int64_t coinGain = 0;
 	// The progress towards the wheel, and towards the die.
-	int32_t rouletteCounter = 0, diceCounter = 0;
+	int rouletteCounter = 0, diceCounter = 0;
 };
 
 // Free coins: a small amount every hour, more from a die, and most from a wheel.

@@ -191,7 +191,7 @@ int ActivityMagicBox::GetRandomID(int lastSplashId) const
 {
 	// The free fields may change while the light runs.
 	const MagicBoxInfo *box = AllMagicData::OpenBox();
-	vector<int32_t> others = box ? box->canUsePos : vector<int32_t>();
+	vector<int> others = box ? box->canUsePos : vector<int>();
 	erase_if(others, [&](int pos) { return pos == lastSplashId || !HasField(pos); });
 	return Random::Pick(others, 0);
 }

@@ -90,7 +90,7 @@ void ActivityView::ScrollToTab(int index)
 
 void ActivityView::ReportOpened(int index) const
 {
-	if(int32_t bi = activities.At(index)->bi)
+	if(int bi = activities.At(index)->bi)
 		BI::Report(bi);
 }
 

@@ -24,7 +24,7 @@ void AllMagicData::OnBoxOpened(const MagicSlotAnswer &msg)
 		msgMagicSlotResult.won = paid;
 }
 
-bool AllMagicData::UseField(int32_t position)
+bool AllMagicData::UseField(int position)
 {
 	if(!msgMagicBoxInfo || !erase(msgMagicBoxInfo->canUsePos, position))
 		return false;

@@ -7,7 +7,7 @@
 namespace Rivu {
 // A draw: the field that it has opened, from 1 on, and its prize; none if the field was not free.
 struct MagicDraw {
-	int32_t field = 0;
+	int field = 0;
 	Rewards won = {};
 };
 
@@ -41,6 +41,6 @@ struct AllMagicData : Shared {
 
 private:
 	// False if the field was not free.
-	static bool UseField(int32_t position);
+	static bool UseField(int position);
 };
 }

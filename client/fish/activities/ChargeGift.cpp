@@ -30,8 +30,8 @@ void ChargeGift::Init(const Json &data)
 	// Whether the gift was claimed.
 	bool rw = false;
 	// 1 when the gift can be claimed, 0 while something is missing.
-	int32_t satisfy = 0;
-	int32_t laserLevel = 1;
+	int satisfy = 0;
+	int laserLevel = 1;
 	if(data) {
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
 		ReadMember(data, "laser", laserLevel);

@@ -17,14 +17,14 @@ struct CorsairPirate {
 	int64_t startTs = 0;
 	// The damage so far.
 	int64_t hurt = 0;
-	int32_t hitTimes = 0, type = 0;
-	int32_t round = 0, leftSeconds = 0;
+	int hitTimes = 0, type = 0;
+	int round = 0, leftSeconds = 0;
 	CommonItems pirateItems;
 	void Read(const Json &in);
 };
 
 struct CorsairHuntingAttack {
-	int32_t code = 0, attackType = 0;
+	int code = 0, attackType = 0;
 	int64_t leftBlood = 0, hitValue = 0;
 	bool isDouble = false;
 	CommonItems items;
@@ -37,12 +37,12 @@ struct CorsairMap {
 	static constexpr int LEVELS = 6;
 	// The value in `nodes` for a place with a pirate.
 	static constexpr int PIRATE = 5;
-	int32_t level = 0, mission = 0;
-	int32_t pos = 0, leftSeconds = 0;
+	int level = 0, mission = 0;
+	int pos = 0, leftSeconds = 0;
 	float score = 0;
 	int64_t totalGain = 0;
 	std::vector<int64_t> levelGains;
-	std::vector<int32_t> nodes;
+	std::vector<int> nodes;
 	std::optional<CorsairPirate> pirate;
 	void Read(const Json &in);
 	// Whether the player stands before the pirate.
@@ -53,7 +53,7 @@ using MsgCorsairMap = Result<CorsairMap>;
 struct CorsairMove {
 	// A move that costs no compass.
 	static constexpr int FREE = 3;
-	int32_t code = 0, nextPos = 0, moveType = 0;
+	int code = 0, nextPos = 0, moveType = 0;
 	float dirX = 0, dirY = 0;
 	CommonItems items;
 	std::optional<CorsairPirate> pirate;
@@ -62,7 +62,7 @@ struct CorsairMove {
 using MsgCorsairMove = Result<CorsairMove>;
 
 struct CorsairNotifyDailyReward {
-	int32_t totalCount = 0, dayUseCount = 0, leftSeconds = 0;
+	int totalCount = 0, dayUseCount = 0, leftSeconds = 0;
 	bool recvFlag = false;
 	CommonItems items;
 	void Read(const Json &in);
@@ -70,7 +70,7 @@ struct CorsairNotifyDailyReward {
 using MsgCorsairNotifyDailyReward = Result<CorsairNotifyDailyReward>;
 
 struct CorsairGetDailyReward {
-	int32_t code = 0;
+	int code = 0;
 	CommonItems items;
 	void Read(const Json &in);
 };
@@ -78,7 +78,7 @@ using MsgCorsairGetDailyReward = Result<CorsairGetDailyReward>;
 
 // A fish has dropped a compass.
 struct CorsairNotifyItem {
-	int32_t fishId = 0, itemTotalCount = 0, itemCount = 0;
+	int fishId = 0, itemTotalCount = 0, itemCount = 0;
 	bool isShowTip = false;
 	void Read(const Json &in);
 };

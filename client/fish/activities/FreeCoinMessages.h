@@ -6,18 +6,18 @@
 
 namespace Rivu {
 struct FreeCoinGetInfo {
-	int32_t rouletteCounter = 0, diceCounter = 0;
-	int32_t secondsToCoins = 0;
+	int rouletteCounter = 0, diceCounter = 0;
+	int secondsToCoins = 0;
 	int64_t freeCoinGain = 0;
 	void Read(const Json &in);
 };
 using MsgFreeCoinGetInfo = Result<FreeCoinGetInfo>;
 
 struct FreeCoinReward {
-	int32_t code = 0;
+	int code = 0;
 	// One of FreeCoinBonus::Type.
-	int32_t type = 0;
-	int32_t vipLevel = 0, factor = 0;
+	int type = 0;
+	int vipLevel = 0, factor = 0;
 	int64_t vipReward = 0, baseChip = 0, gain = 0;
 	// What a relic adds; its coins are included in the gain.
 	std::optional<MsgArtifactAddition> artifactItem;

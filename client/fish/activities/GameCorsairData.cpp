@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 Text GameCorsairData::GetRewardIcon(const Obj<MsgCommonItem> &item)
 {
-	static const map<int32_t, const char *> ICONS{
+	static const map<int, const char *> ICONS{
 		{CurrencyId::COINS, "haidao_coin"},
 		{CurrencyId::DIAMONDS, "icon_diamond4"},
 		{CurrencyId::MEDALS, "icon_medal"},
@@ -46,7 +46,7 @@ void GameCorsairData::Apply(const CorsairHuntingAttack &msg)
 void GameCorsairData::Apply(const CorsairMap &msg)
 {
 	island = CorsairIsland{
-		.map = SharedList<int32_t>(msg.nodes),
+		.map = SharedList<int>(msg.nodes),
 		.mission = msg.mission,
 		.level = msg.level,
 		.pos = msg.pos,

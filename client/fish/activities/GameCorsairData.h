@@ -10,11 +10,11 @@ namespace Rivu {
 // The island on which the player is.
 struct CorsairIsland {
 	// The kind of each place; CorsairMap::PIRATE where the pirate stands.
-	SharedList<int32_t> map{std::vector<int32_t>(CorsairMap::NODES)};
+	SharedList<int> map{std::vector<int>(CorsairMap::NODES)};
 	// How far the player has come.
-	int32_t mission = 0, level = 0;
+	int mission = 0, level = 0;
 	// The player's place.
-	int32_t pos = 0;
+	int pos = 0;
 	// Until the game ends.
 	TimeLeft leftSeconds;
 	float score = 0;
@@ -24,7 +24,7 @@ struct CorsairIsland {
 
 // The player's last move, from one place to another.
 struct CorsairStep {
-	int32_t prePos = 0, nextPos = 0, moveType = 0;
+	int prePos = 0, nextPos = 0, moveType = 0;
 	Vec2 dir;
 };
 
@@ -39,14 +39,14 @@ struct CorsairHunt {
 	// Until the pirate escapes.
 	TimeLeft leftSeconds;
 	// The player's hits in this hunt.
-	int32_t hitTimes = 0;
+	int hitTimes = 0;
 	// The pirate, as the server describes it.
-	int32_t type = 0, round = 0;
+	int type = 0, round = 0;
 };
 
 // The player's last attack on the pirate.
 struct CorsairHit {
-	int32_t attackType = 0;
+	int attackType = 0;
 	// Sum of both hits for a double hit.
 	int64_t hitValue = 0;
 	bool isDouble = false;
@@ -54,9 +54,9 @@ struct CorsairHit {
 
 // The task of the day, and its reward.
 struct CorsairDailyTask {
-	int32_t totalCount = 10;
+	int totalCount = 10;
 	// How much of the task is done.
-	int32_t dayUseCount = 10;
+	int dayUseCount = 10;
 	// Whether the player has claimed the reward.
 	bool alreadyGet = true;
 	// Until the next day's task.
@@ -67,7 +67,7 @@ struct CorsairDailyTask {
 // The corsair game, for the scripts that show it. They know each value by the name that REFLECT gives it.
 struct GameCorsairData : Shared {
 	// Every attack and nearly every move takes a compass.
-	static constexpr int32_t itemId = ItemId::COMPASS;
+	static constexpr int itemId = ItemId::COMPASS;
 
 	// The picture of a reward, for the scripts.
 	static Text GetRewardIcon(const Obj<MsgCommonItem> &item);

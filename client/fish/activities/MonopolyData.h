@@ -9,17 +9,17 @@ namespace Rivu {
 // The board, and the player's piece on it.
 struct MonopolyBoard {
 	// The size in cells.
-	int32_t row = 6, col = 10;
+	int row = 6, col = 10;
 	// The last cell.
-	int32_t finalPos = 0;
+	int finalPos = 0;
 	// The cells with flags.
-	SharedList<int32_t> pointers;
+	SharedList<int> pointers;
 	// The cells with cards.
-	SharedList<int32_t> rewards;
+	SharedList<int> rewards;
 	// The cell of the player's piece.
-	int32_t chessIndex = 0;
+	int chessIndex = 0;
 	// The current mission, from 1 on.
-	int32_t missionId = 0;
+	int missionId = 0;
 	// The rewards of each mission.
 	SharedList<MonopolyRewards> mission_rewards;
 	// What the last mission pays in addition.
@@ -32,27 +32,27 @@ struct MonopolyBoard {
 
 // The player's dice.
 struct MonopolyDice {
-	int32_t spinLeft = 0;
+	int spinLeft = 0;
 	// The progress towards the next die.
-	int32_t spinBarValue = 0;
+	int spinBarValue = 0;
 	// The progress that brings the next die.
-	int32_t spinBarTotal = 0;
+	int spinBarTotal = 0;
 };
 
 // The last throw.
 struct MonopolyThrow {
-	int32_t spin_num = 0;
+	int spin_num = 0;
 	// The cells that the throw has led over.
-	SharedList<int32_t> move_list;
+	SharedList<int> move_list;
 };
 
 // The task of the day, and its reward.
 struct MonopolyDailyTask {
-	int32_t taskId = 0;
+	int taskId = 0;
 	// The throws that the task takes.
-	int32_t totalCount = 10;
+	int totalCount = 10;
 	// Today's throws.
-	int32_t dayUseCount = 10;
+	int dayUseCount = 10;
 	// Whether the player has claimed the reward.
 	bool alreadyGet = true;
 	// Until the next day's task.
@@ -77,6 +77,6 @@ struct MonopolyData : Shared {
 	// The page that shows the rewards of a throw.
 	static inline Ref<Node> page;
 	// Only scripts use it.
-	static inline PerPlayer<int32_t, MonopolyData> fishId = 0;
+	static inline PerPlayer<int, MonopolyData> fishId = 0;
 };
 }

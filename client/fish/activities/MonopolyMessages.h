@@ -8,35 +8,35 @@
 namespace Rivu {
 // The reward of a cell.
 struct MonoPolyRewardItem : Shared {
-	enum Type : int32_t { COMMON, RATIO, MISSION };
-	int32_t itemId = 0;
+	enum Type : int { COMMON, RATIO, MISSION };
+	int itemId = 0;
 	Type type = COMMON;
 	int64_t itemCount = 0;
 	// The ratio by which the rewards grow.
 	float addition = 0;
 	bool isGangzhu = false;
 	// Id of the wallet's hold, which ends when the reward's effect has landed, see Wallet; 0 for none.
-	int32_t evtId = 0;
+	int evtId = 0;
 };
 using MonopolyRewards = SharedList<Obj<MonoPolyRewardItem>>;
 
 // The page gets these three messages unchanged.
 struct MsgMonopolyInfo : Shared {
 	static constexpr bool isDelayable = true;
-	int32_t spinLeft = 0, spinBarValue = 0, spinBarTotal = 0;
-	int32_t chessIndex = 0, fishId = 0, drop_count = 0;
+	int spinLeft = 0, spinBarValue = 0, spinBarTotal = 0;
+	int chessIndex = 0, fishId = 0, drop_count = 0;
 	int64_t poolChips = 0;
 	void Read(const Json &msg);
 };
 
 struct MsgMonopolyMap : Shared {
-	int32_t code = 0;
-	int32_t mission_id = 0, fianlIndex = 0, pos = 0;
-	int32_t lottery_count = 0, activityLeftSeconds = 0;
+	int code = 0;
+	int mission_id = 0, fianlIndex = 0, pos = 0;
+	int lottery_count = 0, activityLeftSeconds = 0;
 	// Dice for a new day.
-	int32_t drop_count = 0;
-	SharedList<int32_t> pointers, rewards;
-	Map<int32_t, int32_t> transfers;
+	int drop_count = 0;
+	SharedList<int> pointers, rewards;
+	Map<int, int> transfers;
 	MonopolyRewards finalRewards;
 	// One list for each mission.
 	SharedList<MonopolyRewards> missionRewards;
@@ -45,8 +45,8 @@ struct MsgMonopolyMap : Shared {
 };
 
 struct MsgMonopolyMove : Shared {
-	int32_t code = 0, spinNum = 0, lottery_count = 0;
-	SharedList<int32_t> move_list;
+	int code = 0, spinNum = 0, lottery_count = 0;
+	SharedList<int> move_list;
 	MonopolyRewards cur_mission_prize;
 	// One list for each step.
 	SharedList<MonopolyRewards> move_rewards;
@@ -54,8 +54,8 @@ struct MsgMonopolyMove : Shared {
 };
 
 struct MonopolyNotifyDailyReward {
-	int32_t code = 0, totalCount = 0, dayUseCount = 0;
-	int32_t leftSeconds = 0, task_id = 0;
+	int code = 0, totalCount = 0, dayUseCount = 0;
+	int leftSeconds = 0, task_id = 0;
 	bool recvFlag = false;
 	MonopolyRewards items;
 	void Read(const Json &in);
@@ -63,7 +63,7 @@ struct MonopolyNotifyDailyReward {
 using MsgMonopolyNotifyDailyReward = Result<MonopolyNotifyDailyReward>;
 
 struct MonopolyGetDailyReward {
-	int32_t code = 0;
+	int code = 0;
 	MonopolyRewards items;
 	void Read(const Json &in);
 };

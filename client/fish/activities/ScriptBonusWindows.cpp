@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	FreeCoinBonus BonusOf(int32_t factor, int64_t base)
+	FreeCoinBonus BonusOf(int factor, int64_t base)
 	{
 		// Scripts may name any amounts.
 		int64_t product = 0;
@@ -21,9 +21,9 @@ namespace {
 	}
 }
 
-void WarcraftDiceSetData::Init(int32_t factor, int64_t baseCoins) { FreeCoinDiceSetData::Init(BonusOf(factor, baseCoins)); }
+void WarcraftDiceSetData::Init(int factor, int64_t baseCoins) { FreeCoinDiceSetData::Init(BonusOf(factor, baseCoins)); }
 
-void WarcraftFreeCoinRouletteSetData::InitData(int32_t factor, int64_t baseCoins) { Init(BonusOf(factor, baseCoins)); }
+void WarcraftFreeCoinRouletteSetData::InitData(int factor, int64_t baseCoins) { Init(BonusOf(factor, baseCoins)); }
 
 REFLECT(WarcraftRouletteController, RouletteController) {}
 REFLECT(WarcraftDiceSetData, FreeCoinDiceSetData) { METHODS(Init); }

@@ -10,13 +10,13 @@ class WarcraftRouletteController : public RouletteController {};
 // The window with the die.
 class WarcraftDiceSetData : public FreeCoinDiceSetData {
 public:
-	void Init(int32_t factor, int64_t baseCoins);
+	void Init(int factor, int64_t baseCoins);
 };
 
 // The window with the wheel.
 class WarcraftFreeCoinRouletteSetData : public FreeCoinRouletteSetData {
 public:
-	void InitData(int32_t factor, int64_t baseCoins);
+	void InitData(int factor, int64_t baseCoins);
 };
 
 // The root of a page that is run entirely by its script.

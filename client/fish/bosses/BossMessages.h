@@ -7,14 +7,14 @@
 
 namespace Rivu {
 struct CatchBoss {
-	int32_t seatId = 0, fId = 0;
-	int32_t weaponId = 0, fishResId = 0;
+	int seatId = 0, fId = 0;
+	int weaponId = 0, fishResId = 0;
 	// The rounds of the boss's show; 0 for a boss without one.
-	int32_t rounds = 0;
+	int rounds = 0;
 	// From this round on the boss is awake.
-	int32_t awake_round = 0;
+	int awake_round = 0;
 	// The most rounds that a show can have.
-	int32_t max_rounds = 0;
+	int max_rounds = 0;
 	// The boss has a show without rounds: its gain comes in a ball.
 	bool isCarrierBall = false;
 	SharedList<Obj<MsgCommonItem>> items;
@@ -26,7 +26,7 @@ using MsgCatchBoss = Result<CatchBoss>;
 
 // Fish that a round of the show has caught.
 struct RoundCatchGain {
-	int32_t seatId = 0, fId = 0, round = 0;
+	int seatId = 0, fId = 0, round = 0;
 	// Coins of all rounds so far.
 	int64_t chip = 0;
 	CatchWins catchFishes;
@@ -41,14 +41,14 @@ struct TableAnnouncement {
 };
 
 struct KilledFishes {
-	std::vector<int32_t> fishes;
+	std::vector<int> fishes;
 	void Read(const Json &in) { READ(in, fishes); }
 };
 using MsgKilledFishes = Result<KilledFishes>;
 
 struct FortuneBoss {
-	int32_t value = 0, type = 0;
-	int32_t level = 0, maxValue = 0;
+	int value = 0, type = 0;
+	int level = 0, maxValue = 0;
 	void Read(const Json &in) { READ(in, value, type, level, maxValue); }
 };
 using MsgFortuneBoss = Result<FortuneBoss>;

@@ -15,13 +15,13 @@ void Achievement::MarkClaimed(int64_t achievementId)
 	}
 }
 
-const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
+const Achievement::AchieveMain *Achievement::GetAchieveMainData(int mainId)
 {
 	int index = GetAchieveMainDataIndex(mainId);
 	return index < 0 ? nullptr : &group.achieveMains[index];
 }
 
-int Achievement::GetAchieveMainDataIndex(int32_t mainId)
+int Achievement::GetAchieveMainDataIndex(int mainId)
 {
 	constexpr int UNKNOWN_GROUP = -2;
 	auto found = ranges::find(group.achieveMains, mainId, &AchieveMain::main_id);
@@ -44,15 +44,15 @@ void Achievement::Refresh()
 	NetSender::SendGetAchievementInfo(group.main_id, WHOLE_GROUP, group.sub_id);
 }
 
-void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, WHOLE_GROUP, WHOLE_GROUP); }
+void Achievement::RequestGroup(int mainId) { NetSender::SendGetAchievementInfo(mainId, WHOLE_GROUP, WHOLE_GROUP); }
 
-void Achievement::SelectGroup(int32_t mainId)
+void Achievement::SelectGroup(int mainId)
 {
 	listType = REBUILD;
 	RequestGroup(mainId);
 }
 
-AchievementInfo::Rows Achievement::RowsOf(int32_t subId)
+AchievementInfo::Rows Achievement::RowsOf(int subId)
 {
 	return subId == WHOLE_GROUP ? group.mainAchieveDetails : achieveDetailsDict().Get(subId);
 }

@@ -10,7 +10,7 @@ struct AchievementClaimed {
 	// The achievement that takes the place of the claimed one.
 	AchievementInfo::Row next;
 	int64_t achievementId = 0;
-	int32_t points = 0;
+	int points = 0;
 };
 
 // The achievements of the group on display.
@@ -19,7 +19,7 @@ struct Achievement : Shared {
 	using State = AchievementInfo::AchieveSub::AchieveDetail::State;
 	enum ListType { REFRESH = 0, REBUILD = 3 };
 	// In place of a part's id: the whole group.
-	static constexpr int32_t WHOLE_GROUP = 0;
+	static constexpr int WHOLE_GROUP = 0;
 
 	static void Apply(const AchievementInfo &msg) { group = msg; }
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
@@ -28,24 +28,24 @@ struct Achievement : Shared {
 	static void MarkClaimed(int64_t achievementId);
 
 	// Null if the group is unknown.
-	static const AchieveMain *GetAchieveMainData(int32_t mainId);
+	static const AchieveMain *GetAchieveMainData(int mainId);
 	// -2 if the group is unknown.
-	static int GetAchieveMainDataIndex(int32_t mainId);
+	static int GetAchieveMainDataIndex(int mainId);
 	// Asks for the first group with an achievement to claim, else for the first of all; the answer opens the window.
 	static void Open();
 	// Asks for the group on display anew.
 	static void Refresh();
 	// Asks for a whole group; the answer opens the window.
-	static void RequestGroup(int32_t mainId);
+	static void RequestGroup(int mainId);
 	// Asks for another group, which the open window then shows.
-	static void SelectGroup(int32_t mainId);
+	static void SelectGroup(int mainId);
 	// Selects a part of the group, or WHOLE_GROUP.
-	static void SelectPart(int32_t subId) { group.sub_id = subId; }
+	static void SelectPart(int subId) { group.sub_id = subId; }
 	// The achievements of each part.
-	static Map<int32_t, AchievementInfo::Rows> achieveDetailsDict() { return AchievementInfo::detailsDict(group.mainAchieveDetails); }
+	static Map<int, AchievementInfo::Rows> achieveDetailsDict() { return AchievementInfo::detailsDict(group.mainAchieveDetails); }
 	// The achievements of that part, or of the WHOLE_GROUP; none for an unknown one.
-	static AchievementInfo::Rows RowsOf(int32_t subId);
-	static int RowCount(int32_t subId) { return RowsOf(subId).Size(); }
+	static AchievementInfo::Rows RowsOf(int subId);
+	static int RowCount(int subId) { return RowsOf(subId).Size(); }
 
 	// Whether this player has achievements at all.
 	static inline PerPlayer<bool, Achievement> isShowAchievement = true;

@@ -12,9 +12,9 @@
 namespace Rivu {
 namespace {
 	// Groups whose reached achievements are claimed as soon as the server's answer lists them.
-	PerPlayer<std::set<int32_t>> groupsToClaim;
+	PerPlayer<std::set<int>> groupsToClaim;
 
-	void ClaimGroup(int32_t mainId)
+	void ClaimGroup(int mainId)
 	{
 		groupsToClaim.insert(mainId);
 		Achievement::RequestGroup(mainId);

@@ -77,7 +77,7 @@ void AchievementDetail::OnBtnReward()
 }
 
 // A tap on the open group folds or unfolds it; a tap on another group requests that one.
-void AchievementMain::OnGroupTap(int32_t id)
+void AchievementMain::OnGroupTap(int id)
 {
 	const bool isSame = id == Achievement::group().main_id;
 	Achievement::SelectPart(Achievement::WHOLE_GROUP);
@@ -89,7 +89,7 @@ void AchievementMain::OnGroupTap(int32_t id)
 }
 
 // A tap on the open subgroup shows the whole group again.
-void AchievementMain::OnPartTap(int32_t id, bool isOpening)
+void AchievementMain::OnPartTap(int id, bool isOpening)
 {
 	Achievement::SelectPart(isOpening ? id : Achievement::WHOLE_GROUP);
 	ShowMainView();

@@ -40,8 +40,8 @@ class AchievementMain : public WindowBase {
 public:
 	void OnStart() override { ShowMainView(); }
 	void ShowMainView();
-	void OnGroupTap(int32_t id);
-	void OnPartTap(int32_t id, bool isOpening);
+	void OnGroupTap(int id);
+	void OnPartTap(int id, bool isOpening);
 	void OnClickReward(const RewardPressed &pressed);
 	void OnReward(const AchievementClaimed &claimed);
 	void OnRefused();
@@ -65,7 +65,7 @@ public:
 
 private:
 	struct Group {
-		int32_t mainId = 0, subId = 0;
+		int mainId = 0, subId = 0;
 		bool operator==(const Group &) const = default;
 	};
 
@@ -82,7 +82,7 @@ private:
 	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
 	// The achievements that are still to be claimed, one after the other, and the group of each.
-	std::map<int64_t, int32_t> toClaim;
+	std::map<int64_t, int> toClaim;
 	// Holds back the rewards of these achievements until all are claimed.
 	Ref<Node> gatheredRewards;
 	bool arePartsHidden = false;

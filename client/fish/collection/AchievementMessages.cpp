@@ -51,9 +51,9 @@ void AchievementInfo::Read(const Json &in)
 		ReadMember(result, "main_reward_id", main.main_reward_id);
 }
 
-Map<int32_t, AchievementInfo::Rows> AchievementInfo::detailsDict(const Rows &rows)
+Map<int, AchievementInfo::Rows> AchievementInfo::detailsDict(const Rows &rows)
 {
-	Map<int32_t, Rows> groups;
+	Map<int, Rows> groups;
 	for(const Row &row : rows) {
 		if(!groups.Has(row->subId))
 			groups.Add(row->subId, {});

@@ -12,7 +12,7 @@ namespace Rivu {
 struct AchievementInfo {
 	struct AchieveMain {
 		Text name, achievement_icon;
-		int32_t main_id = 0, main_reward_id = ItemId::RELIC_BELL;
+		int main_id = 0, main_reward_id = ItemId::RELIC_BELL;
 		float process = 0, total = 0;
 		void Read(const Json &in);
 	};
@@ -23,8 +23,8 @@ struct AchievementInfo {
 			using enum RewardState;
 
 			int64_t achievement_id = 0, count = 0;
-			int32_t achievement_point = 0, process = 0, total = 0;
-			int32_t itemId = 0, subId = 0;
+			int achievement_point = 0, process = 0, total = 0;
+			int itemId = 0, subId = 0;
 			State state = CLOSED;
 			// Keys of texts, or the texts themselves.
 			Text title, desc, longDesc;
@@ -39,13 +39,13 @@ struct AchievementInfo {
 		};
 
 		Text name;
-		int32_t sub_id = 0, main_id = 0;
+		int sub_id = 0, main_id = 0;
 		void Read(const Json &in) { READ(in, name, sub_id, main_id); }
 	};
 	using Row = Obj<AchieveSub::AchieveDetail>;
 	using Rows = SharedList<Row>;
 
-	int32_t gameId = 0, main_id = 0, sub_id = 1;
+	int gameId = 0, main_id = 0, sub_id = 1;
 	int64_t active_achievement_id = 0;
 	// Progress towards the great reward; none where there is no such reward.
 	Row legend{};
@@ -54,12 +54,12 @@ struct AchievementInfo {
 	Rows mainAchieveDetails{};
 	void Read(const Json &in);
 	// The achievements by their `subId`.
-	static Map<int32_t, Rows> detailsDict(const Rows &rows);
+	static Map<int, Rows> detailsDict(const Rows &rows);
 };
 using MsgAchievementInfo = Result<AchievementInfo>;
 
 struct AchievementReward {
-	int32_t gameId = 0, code = 0, addAchievementPoint = 0;
+	int gameId = 0, code = 0, addAchievementPoint = 0;
 	// The achievement that replaces the claimed one.
 	AchievementInfo::Row achieveDetail;
 	int64_t curAchievementId = 0;
@@ -71,8 +71,8 @@ using MsgAchievementReward = Result<AchievementReward>;
 // The player has just reached an achievement.
 struct AchievementNews {
 	static constexpr bool isDelayable = true;
-	int32_t gameId = 0;
-	int32_t main_id = 0, sub_id = 0, achievement_point = 0;
+	int gameId = 0;
+	int main_id = 0, sub_id = 0, achievement_point = 0;
 	int64_t active_achievement_id = 0;
 	Text title, icon;
 	void Read(const Json &in);

@@ -20,7 +20,7 @@ private:
 	void HideItem();
 
 	int index = 0;
-	int32_t mainId = 0;
+	int mainId = 0;
 };
 
 // Shows up to two cards in a notice.

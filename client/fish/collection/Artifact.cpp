@@ -50,7 +50,7 @@ void Artifact::OnBtnDesc()
 {
 	if(!ChosenRelic())
 		return;
-	const int32_t id = ChosenRelic()->itemId;
+	const int id = ChosenRelic()->itemId;
 	desc->SetActive(true);
 	descText->text = ArtifactData::desc().Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc().At(id)), "|", "\n") : "";
 }

@@ -9,16 +9,16 @@ struct ArtifactData : Shared {
 	static void Apply(const RelicList &msg);
 	static void Apply(const RelicTexts &msg);
 	// Text keys of the effect at each level.
-	static SharedList<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
+	static SharedList<Text> LevelTexts(int itemId) { return config.Get(itemId); }
 
 	// By relic id, the text key of the description.
-	static inline PerPlayer<Map<int32_t, Text>, ArtifactData> desc;
+	static inline PerPlayer<Map<int, Text>, ArtifactData> desc;
 	static inline PerPlayer<std::vector<RelicList::Item>, ArtifactData> items;
 	// The relics' bonuses on rewards and purchases, in percent. The values stay when the relic is out of use.
-	static inline PerPlayer<int32_t, ArtifactData> reward_addition = 0, buy_addition = 0;
+	static inline PerPlayer<int, ArtifactData> reward_addition = 0, buy_addition = 0;
 
 private:
 	// By relic id, the text keys of the effect at each level.
-	static inline PerPlayer<Map<int32_t, SharedList<Text>>> config;
+	static inline PerPlayer<Map<int, SharedList<Text>>> config;
 };
 }

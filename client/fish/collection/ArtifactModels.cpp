@@ -8,7 +8,7 @@
 using namespace std;
 
 namespace Rivu {
-void ArtifactItem::Init(int32_t relicId)
+void ArtifactItem::Init(int relicId)
 {
 	if(itemId == relicId)
 		return;

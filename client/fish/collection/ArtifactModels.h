@@ -9,7 +9,7 @@ namespace Rivu {
 class ArtifactItem : public Component {
 public:
 	// The picture is loaded here, once the relic is known.
-	void Init(int32_t relicId);
+	void Init(int relicId);
 	void OnFrame() override;
 	// Sways by itself, with its effect.
 	void AutoSpin();
@@ -26,7 +26,7 @@ private:
 	void SetEffectActive(bool on);
 	void Turn();
 
-	int32_t itemId = 0;
+	int itemId = 0;
 	Ref<Node> model, effect;
 	// Whether it sways by itself.
 	bool spin = false;

@@ -19,7 +19,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float HOLD_STEP_SECONDS = 0.2f;
-	constexpr int32_t MAX_AMOUNT = INT32_MAX / 2;
+	constexpr int MAX_AMOUNT = INT32_MAX / 2;
 
 	// 0 if the text is not a number.
 	int64_t NumberIn(Ref<InputField> field)
@@ -31,7 +31,7 @@ namespace {
 
 	enum PurchaseResult { BOUGHT, NO_DIAMONDS, VIP_TOO_LOW, NO_SUCH_ITEM, NOT_FOR_SALE, EVENT_OVER, LIMIT_REACHED, GUILD_ONLY };
 
-	const char *RefusalText(int32_t result)
+	const char *RefusalText(int result)
 	{
 		switch(result) {
 			case VIP_TOO_LOW: return "string_tishengvipdengjihou";
@@ -57,7 +57,7 @@ void AmountDialog::OnBtnPressUp()
 	step = 0;
 }
 
-void AmountDialog::SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t initial)
+void AmountDialog::SetItem(int id, int minimum, int maximum, int initial)
 {
 	itemId = id;
 	itemName->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
@@ -67,7 +67,7 @@ void AmountDialog::SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t
 	SetCount(initial);
 }
 
-void AmountDialog::SetCount(int32_t value)
+void AmountDialog::SetCount(int value)
 {
 	count = clamp(value, minCount, maxCount);
 	ShowCount();
@@ -93,14 +93,14 @@ void AmountDialog::SubtractWhileHeld()
 		step = 1;
 }
 
-void BagBuyItem::SetData(int32_t id)
+void BagBuyItem::SetData(int id)
 {
 	Obj<Config::Item> info = Config::GetItem(id);
 	if(!info)
 		return CloseWindow();
 	const int64_t affordable = info->price > 0 ? Me::diamond() / info->price : 0;
 	const int64_t freeSpace = info->maxNumber - Bag::Count(id);
-	SetItem(id, 1, int32_t(clamp<int64_t>(min(affordable, freeSpace), 1, MAX_AMOUNT)), 1);
+	SetItem(id, 1, int(clamp<int64_t>(min(affordable, freeSpace), 1, MAX_AMOUNT)), 1);
 }
 
 void BagBuyItem::OnBtnOK()
@@ -110,7 +110,7 @@ void BagBuyItem::OnBtnOK()
 	CloseWindow();
 }
 
-void BagBuyItem::ShowResult(int32_t result)
+void BagBuyItem::ShowResult(int result)
 {
 	if(result == NO_DIAMONDS)
 		return NS_SLOTS::SlotsStore::AskForDiamonds();
@@ -128,13 +128,13 @@ void BagBuyItem::ShowCount()
 	diamondNum->text = Numbers::Format(int64_t(count) * Config::items.Get(itemId, &Config::Item::price));
 }
 
-void BagSellItem::SetData(int32_t id)
+void BagSellItem::SetData(int id)
 {
 	Obj<Config::Item> info = Config::GetItem(id);
 	if(!info)
 		return CloseWindow();
 	sellObject->SetActive(!ItemId::IsCrystal(id) && id != ItemId::CRYSTAL_RAW);
-	const auto owned = int32_t(clamp<int64_t>(Bag::Count(id), 1, MAX_AMOUNT));
+	const auto owned = int(clamp<int64_t>(Bag::Count(id), 1, MAX_AMOUNT));
 	SetItem(id, 1, owned, owned);
 }
 
@@ -150,14 +150,14 @@ void BagSellItem::ShowCount()
 	chipNum->text = Numbers::Format(int64_t(count) * Config::items.Get(itemId, &Config::Item::value));
 }
 
-void BagSendItem::SetData(int32_t id)
+void BagSendItem::SetData(int id)
 {
 	Obj<Config::Item> info = Config::GetItem(id);
 	if(!info)
 		return CloseWindow();
-	const int32_t minimum = max(info->trade_limit, 1);
+	const int minimum = max(info->trade_limit, 1);
 	textMinSend->text = to_string(minimum);
-	SetItem(id, minimum, int32_t(min<int64_t>(Bag::Count(id), MAX_AMOUNT)), minimum);
+	SetItem(id, minimum, int(min<int64_t>(Bag::Count(id), MAX_AMOUNT)), minimum);
 	ShowReceiver(UNCHECKED);
 }
 
@@ -179,7 +179,7 @@ void BagSendItem::OnUserIdEntered()
 
 void BagSendItem::OnValueChanged()
 {
-	count = int32_t(clamp<int64_t>(NumberIn(itemNum), minCount, maxCount));
+	count = int(clamp<int64_t>(NumberIn(itemNum), minCount, maxCount));
 	ShowCount();
 }
 

@@ -10,7 +10,7 @@ namespace Rivu {
 // Plus and minus wrap around at the limits; held down, they count faster and faster.
 class AmountDialog : public WindowBase {
 public:
-	template <class T> static void Open(const char *name, int32_t itemId)
+	template <class T> static void Open(const char *name, int itemId)
 	{
 		if(Ref<T> window = Popup::Show<T>("slots_bag", name))
 			window->SetData(itemId);
@@ -26,35 +26,35 @@ public:
 	Ref<LabelBase> itemName;
 
 protected:
-	void SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t initial);
+	void SetItem(int id, int minimum, int maximum, int initial);
 	virtual void ShowCount() {}
 
-	int32_t itemId = 0;
-	int32_t minCount = 1, maxCount = 1, count = 1;
+	int itemId = 0;
+	int minCount = 1, maxCount = 1, count = 1;
 
 private:
-	void SetCount(int32_t value);
+	void SetCount(int value);
 	void AddWhileHeld();
 	void SubtractWhileHeld();
 
 	// The amount that the next step adds. It grows while a button is held.
-	int32_t step = 0;
+	int step = 0;
 };
 
 // Buys an item for diamonds.
 class BagBuyItem : public AmountDialog {
 public:
-	void SetData(int32_t id);
+	void SetData(int id);
 	void OnBtnOK();
 
 	// Tells what the server has answered to the last order.
-	static void ShowResult(int32_t result);
+	static void ShowResult(int result);
 
 	Ref<LabelBase> diamondNum, buyNum;
 
 private:
 	struct Order {
-		int32_t itemId = 0, count = 0;
+		int itemId = 0, count = 0;
 	};
 
 	void ShowCount() override;
@@ -65,7 +65,7 @@ private:
 // Sells an item for coins.
 class BagSellItem : public AmountDialog {
 public:
-	void SetData(int32_t id);
+	void SetData(int id);
 	void OnBtnOK();
 
 	Ref<LabelBase> chipNum, sellNum;
@@ -80,7 +80,7 @@ private:
 struct ReceiverVerified {
 	static constexpr const char *EVENT = "verify_call_back";
 	// 0 for a registered player.
-	int32_t reason = 0;
+	int reason = 0;
 	int64_t userId = 0;
 	Text name;
 };
@@ -88,7 +88,7 @@ struct ReceiverVerified {
 // The server has to confirm the receiver before an item can be sent.
 class BagSendItem : public AmountDialog {
 public:
-	void SetData(int32_t id);
+	void SetData(int id);
 	void OnUserIdTextChanged();
 	void OnUserIdEntered();
 	void OnValueChanged();

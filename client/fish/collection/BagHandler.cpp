@@ -23,7 +23,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Codes without a text are ignored.
-	void ShowReason(int32_t code, const map<int32_t, const char *> &reasons)
+	void ShowReason(int code, const map<int, const char *> &reasons)
 	{
 		if(auto reason = reasons.find(code); reason != reasons.end())
 			MessageBox::ShowText(reason->second);
@@ -35,7 +35,7 @@ HANDLE("item_fish_buy", const MsgBagItemBuy &msg) { EventCenter::Trigger("bag_it
 // Shows the receiver's name before the player gives something away.
 HANDLE("game_verifyUserId", const Json &msg)
 {
-	int32_t reason = 0;
+	int reason = 0;
 	int64_t verifyUserId = 0;
 	Text verifyUserName;
 	READ(msg.At("result"), reason, verifyUserId, verifyUserName);
@@ -45,7 +45,7 @@ HANDLE("game_verifyUserId", const Json &msg)
 HANDLE("game_present", const MsgPresent &msg)
 {
 	enum { OLD_VERSION = -1, DONE, TOO_MANY_FOR_GIVER = 7, GIVER_AT_LIMIT, TOO_MANY_FOR_RECEIVER, RECEIVER_AT_LIMIT, ACCOUNT_AT_RISK };
-	static const map<int32_t, const char *> RESULTS{
+	static const map<int, const char *> RESULTS{
 		{DONE, "string_donatesuccess"},
 		{TOO_MANY_FOR_GIVER, "string_donatelaserexceedleftlimit"},
 		{GIVER_AT_LIMIT, "string_donatelaserexceedupperlimit"},

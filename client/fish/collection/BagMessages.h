@@ -7,7 +7,7 @@
 namespace Rivu {
 // Most answers only tell whether the request succeeded.
 struct BagAnswer {
-	int32_t code = 0, gameId = 0;
+	int code = 0, gameId = 0;
 	int64_t userId = 0;
 
 	void Read(const Json &in)
@@ -29,13 +29,13 @@ struct WingBoxOpened : BagAnswer {
 using MsgUseWingBox = Result<WingBoxOpened>;
 
 struct ItemsGiven {
-	int32_t reason = 0;
+	int reason = 0;
 	void Read(const Json &in) { READ_REQUIRED(in, reason); }
 };
 using MsgPresent = Result<ItemsGiven>;
 
 struct CrystalsResolved {
-	int32_t reason = 0;
+	int reason = 0;
 	// Raw crystals.
 	int64_t spar = 0;
 	void Read(const Json &in) { READ(in, reason, spar); }
@@ -57,7 +57,7 @@ struct LaserBoxOpened : BagAnswer {
 using MsgUserLaserBox = Result<LaserBoxOpened>;
 
 struct RareCannonUpgraded : BagAnswer {
-	int32_t rareGunId = 0;
+	int rareGunId = 0;
 
 	void Read(const Json &in)
 	{

@@ -8,7 +8,7 @@
 #include "engine/ui/InputField.h"
 
 namespace Rivu {
-void BagUseCard::SetData(int32_t itemId)
+void BagUseCard::SetData(int itemId)
 {
 	const BagItemInfo *card = Bag::GetItemInfoById(itemId);
 	cardId = card && card->idArray.Size() ? card->idArray.At(0) : 0;

@@ -6,7 +6,7 @@ namespace Rivu {
 // Redeems a card for phone credit.
 class BagUseCard : public WindowBase {
 public:
-	void SetData(int32_t itemId);
+	void SetData(int itemId);
 	void OnBtnOK();
 
 	Ref<InputField> phoneNum;

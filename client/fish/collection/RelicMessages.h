@@ -8,21 +8,21 @@ namespace Rivu {
 // The texts of the relics, by id.
 struct RelicTexts {
 	// The effect at each level.
-	Map<int32_t, SharedList<Text>> effects;
-	Map<int32_t, Text> descriptions;
+	Map<int, SharedList<Text>> effects;
+	Map<int, Text> descriptions;
 	void Read(const Json &in);
 };
 using MsgArtifactConfig = Result<RelicTexts>;
 
 struct RelicList {
-	enum State : int32_t { OUT_OF_REACH, READY, IN_USE, HIGHEST };
+	enum State : int { OUT_OF_REACH, READY, IN_USE, HIGHEST };
 	struct Item {
 		State state = OUT_OF_REACH;
 		// Pieces that the player has.
-		int32_t currCount = 0;
+		int currCount = 0;
 		// Pieces that the next level takes.
-		int32_t needCount = 0;
-		int32_t itemId = 0, level = 0, addition = 0;
+		int needCount = 0;
+		int itemId = 0, level = 0, addition = 0;
 		Text itemIcon, itemName;
 
 		// Whether the player has the pieces for the next level.
@@ -35,7 +35,7 @@ struct RelicList {
 using MsgGetArtifactInfo = Result<RelicList>;
 
 struct RelicUsed {
-	int32_t code = 0;
+	int code = 0;
 	void Read(const Json &in) { READ(in, code); }
 };
 using MsgArtifactUse = Result<RelicUsed>;

@@ -61,7 +61,7 @@ void UserBag::OnStart()
 	NetSender::BagInfo();
 }
 
-void UserBag::OnBagItemBuy(int32_t itemId)
+void UserBag::OnBagItemBuy(int itemId)
 {
 	NetSender::BagInfo();
 	BagBuyItem::ShowResult(itemId);
@@ -81,7 +81,7 @@ void UserBag::ShowItem(int i, Ref<Node> row)
 	row->Get<BagItem>()->SetItemData(item, item.itemId == curSelectItemId);
 }
 
-void UserBag::Select(int32_t itemId)
+void UserBag::Select(int itemId)
 {
 	const BagItemInfo *item = Bag::GetItemInfoById(itemId);
 	Obj<Config::Item> info = item ? Config::GetItem(item->itemId) : nullptr;

@@ -14,7 +14,7 @@ public:
 	Ref<Image> icon;
 	Ref<Node> selectLight, buy_tip;
 	Ref<LabelBase> num;
-	int32_t itemId = 0;
+	int itemId = 0;
 };
 
 // The bag's window.
@@ -22,8 +22,8 @@ class UserBag : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBagItemChange() { ShowItems(); }
-	void ClickBagItem(int32_t itemId) { Select(itemId); }
-	void OnBagItemBuy(int32_t itemId);
+	void ClickBagItem(int itemId) { Select(itemId); }
+	void OnBagItemBuy(int itemId);
 	void OnBtnLeft() { PressButton(0); }
 	void OnBtnRight() { PressButton(1); }
 	void OnBtnClick(const Text &action);
@@ -52,7 +52,7 @@ private:
 
 	void ShowItems();
 	void ShowItem(int i, Ref<Node> row);
-	void Select(int32_t itemId);
+	void Select(int itemId);
 	// A button for each of the item's first two actions.
 	void ShowActions();
 	void PressButton(int index);
@@ -71,6 +71,6 @@ private:
 	void LeaveFor(const char *bundle, const char *window);
 	void LeaveForActivity(const Text &tab);
 
-	int32_t curSelectItemId = 0;
+	int curSelectItemId = 0;
 };
 }

@@ -21,9 +21,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text ColorOf(int32_t crystal)
+	Text ColorOf(int crystal)
 	{
-		static const map<int32_t, const char *> COLORS{
+		static const map<int, const char *> COLORS{
 			{ItemId::CRYSTAL_PURPLE, "string_zi"},
 			{ItemId::CRYSTAL_BLUE, "string_lan"},
 			{ItemId::CRYSTAL_YELLOW, "string_huang"},
@@ -118,7 +118,7 @@ void UserBag::Sell() { AmountDialog::Open<BagSellItem>("bag_sell", curSelectItem
 
 void UserBag::Give()
 {
-	const int32_t minimum = Config::GetItem(curSelectItemId)->trade_limit;
+	const int minimum = Config::GetItem(curSelectItemId)->trade_limit;
 	if(!Bag::trade().tradeStatus)
 		MessageBox::ShowText(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade().trade_vip_limit}));
 	else if(Bag::Count(curSelectItemId) < minimum)

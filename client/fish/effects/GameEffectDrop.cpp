@@ -177,7 +177,7 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t coins) { GameEffect::inst->GoldNum(seatId, point, coins); }
 
 // Only the last effect releases the held-back coins, and only one tells their sum: a wheel or a scroll, if there is one.
-void GameEffectDrop::DropGold(Catch caught, const SharedList<int32_t> &moneyEffect)
+void GameEffectDrop::DropGold(Catch caught, const SharedList<int> &moneyEffect)
 {
 	for(int effect : moneyEffect) {
 		if(effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE)

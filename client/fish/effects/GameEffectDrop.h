@@ -42,7 +42,7 @@ private:
 	enum Outcome { CAUGHT, FIGHTS_ON };
 
 	void DropNum(int seatId, Vec2 point, int64_t coins);
-	void DropGold(Catch caught, const SharedList<int32_t> &moneyEffect);
+	void DropGold(Catch caught, const SharedList<int> &moneyEffect);
 	void DropDiamond(const Catch &caught, int64_t count);
 	void DropItem(const Catch &caught, int itemId, int64_t count);
 	void DropLaser(const Catch &caught, int itemId, int64_t count);

@@ -144,7 +144,7 @@ void ForgeView::ShowFailure(const Text &info)
 	left->text = info;
 
 	const int64_t missing = step->eldstone - Bag::Count(ItemId::CRYSTAL_RAW);
-	const int32_t chance = Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate);
+	const int chance = Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate);
 	nextTime->text = Config::Str("string_forge_next_safe");
 	if(missing > 0)
 		nextTime->text = Texts::Format(Config::Str("string_forge_next"), {chance, missing});

@@ -14,7 +14,7 @@
 using namespace std;
 
 namespace Rivu {
-int32_t ForgeCrystals::Needed(int color)
+int ForgeCrystals::Needed(int color)
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId());
 	if(!step)
@@ -28,7 +28,7 @@ int32_t ForgeCrystals::Needed(int color)
 	}
 }
 
-int32_t ForgeCrystals::Missing(int color) { return int32_t(max<int64_t>(Needed(color) - Bag::Count(color), 0)); }
+int ForgeCrystals::Missing(int color) { return int(max<int64_t>(Needed(color) - Bag::Count(color), 0)); }
 bool ForgeCrystals::AreComplete() { return Config::GetForge(Me::weaponId()) && ranges::none_of(COLORS, &Missing); }
 
 void CrystalPurchase::Offer(Ref<Button> forgeButton)
@@ -37,7 +37,7 @@ void CrystalPurchase::Offer(Ref<Button> forgeButton)
 	deque<Order> missing;
 	int64_t count = 0, price = 0;
 	for(int color : ForgeCrystals::COLORS) {
-		if(const int32_t lacking = ForgeCrystals::Missing(color)) {
+		if(const int lacking = ForgeCrystals::Missing(color)) {
 			missing.push_back({.itemId = color, .count = lacking});
 			count += lacking;
 			price += int64_t(lacking) * Config::items.Get(color, &Config::Item::price);
@@ -54,7 +54,7 @@ void CrystalPurchase::Offer(Ref<Button> forgeButton)
 }
 
 // One order is done: sends the next, or gives up after an error.
-void CrystalPurchase::OnBought(int32_t error)
+void CrystalPurchase::OnBought(int error)
 {
 	if(orders.empty() || !RequestTracker::IsAnswerTo(request))
 		return;

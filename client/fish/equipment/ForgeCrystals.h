@@ -9,8 +9,8 @@ namespace Rivu {
 // What the next cannon costs in crystals, and what the bag lacks of them.
 struct ForgeCrystals {
 	static constexpr int COLORS[]{ItemId::CRYSTAL_RED, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_PURPLE};
-	static int32_t Needed(int color);
-	static int32_t Missing(int color);
+	static int Needed(int color);
+	static int Missing(int color);
 	// Whether there is a next cannon, and the bag holds the crystals for it.
 	static bool AreComplete();
 };
@@ -21,12 +21,12 @@ public:
 	// Offers the crystals for diamonds, if enough diamonds are left for forging, or else packs of the shop. The button waits for the
 	// orders.
 	void Offer(Ref<Button> forgeButton);
-	void OnBought(int32_t error);
+	void OnBought(int error);
 	void OnDisable() override { orders.clear(); }
 
 private:
 	struct Order {
-		int32_t itemId = 0, count = 0;
+		int itemId = 0, count = 0;
 	};
 
 	void ShowShopView();

@@ -20,7 +20,7 @@ struct MsgWeaponPrivilege : Shared {
 	std::vector<Text> privilegeUnlocked, privilegelocked, privilegeLoop;
 	std::vector<Item> items;
 	Text value, prodId;
-	int32_t countdown = 0, price = 0;
+	int countdown = 0, price = 0;
 	void Read(const Json &in);
 };
 }

@@ -6,7 +6,7 @@
 namespace Rivu {
 // What each fish pays that a weapon or a boss's show has caught.
 struct CatchWins {
-	Map<int32_t, int64_t> coinsByFishId;
+	Map<int, int64_t> coinsByFishId;
 	int64_t Total() const;
 	void Read(const Json &in);
 };

@@ -28,7 +28,7 @@ void FishType::Init(const Text &table)
 		istringstream numbers(list);
 		set<int> &ids = kindsByMoveType.emplace_back();
 		for(Text number; numbers >> number;) {
-			int32_t id = 0;
+			int id = 0;
 			Config::ReadCell(number, id);
 			ids.insert(id);
 		}

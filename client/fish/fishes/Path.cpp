@@ -48,7 +48,7 @@ void Path::Init(const Text &table)
 			if(fields.size() < COLUMN_COUNT)
 				throw ParseError("five cells are needed");
 
-			int32_t id = 0;
+			int id = 0;
 			vector<Vec2> points;
 			vector<Handles> handles;
 			vector<float> speeds;

@@ -6,9 +6,9 @@
 namespace Rivu {
 // The cards that open a small game.
 struct GameCards {
-	int32_t level = 0, cardNum = 0;
-	int32_t multi = 0, roomId = 0;
-	std::vector<int32_t> allXiaoGeiMuSids;
+	int level = 0, cardNum = 0;
+	int multi = 0, roomId = 0;
+	std::vector<int> allXiaoGeiMuSids;
 
 	void Read(const Json &in)
 	{
@@ -20,32 +20,32 @@ using MsgXiaoGeiMuInfo = Result<GameCards>;
 
 // A card was played, and its game begins.
 struct XiaoGeiMuStart {
-	int32_t gameId = 0, seatId = 0;
+	int gameId = 0, seatId = 0;
 	// Above 0 no game begins, such as 1 for a player without a card.
-	int32_t reason = 0;
+	int reason = 0;
 	// XiaoGeiMu::MERMAID or CHESTS.
-	int32_t cardId = 0;
+	int cardId = 0;
 	// The coins by which all prizes are multiplied.
-	int32_t multi = 0;
+	int multi = 0;
 	// Chests only: the number of fields on the wheel.
-	int32_t reward2 = 0;
+	int reward2 = 0;
 	// The mermaid's prizes, such as 30, 40, 80.
-	std::vector<int32_t> reward;
+	std::vector<int> reward;
 	// The prizes in the chests.
-	std::vector<int32_t> reward1;
+	std::vector<int> reward1;
 	void Read(const Json &in) { READ(in, gameId, seatId, reason, cardId, multi, reward, reward1, reward2); }
 };
 using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
 
 // A coin was turned over, a chest opened, or the wheel turned.
 struct MiniGameDraw {
-	int32_t gameId = 0, seatId = 0, reason = 0;
+	int gameId = 0, seatId = 0, reason = 0;
 	// Under a coin: 1 is a mermaid, 2 gold, 3 a witch. In a chest its prize; on the wheel the field, from 0 on.
-	int32_t reward = 0;
+	int reward = 0;
 	// 1 when the game is over.
-	int32_t isEnd = 0;
+	int isEnd = 0;
 	// The coin or chest that the player has chosen, from 0 on.
-	int32_t loc = 0;
+	int loc = 0;
 	// The coins of this draw.
 	int64_t win = 0;
 	// The coins of the whole game so far.

@@ -57,17 +57,17 @@ struct XiaoGeiMu : Shared {
 	static void AddCard() { ++cardNum; }
 
 	// The card of the last game that has begun.
-	static inline PerPlayer<int32_t, XiaoGeiMu> cardId = 0;
+	static inline PerPlayer<int, XiaoGeiMu> cardId = 0;
 	// The player's level in these games. Only scripts read it.
-	static inline PerPlayer<int32_t, XiaoGeiMu> level = 0;
+	static inline PerPlayer<int, XiaoGeiMu> level = 0;
 	// The current room.
-	static inline PerPlayer<int32_t, XiaoGeiMu> roomId = 0;
+	static inline PerPlayer<int, XiaoGeiMu> roomId = 0;
 	// The player's cards for that room.
-	static inline PerPlayer<int32_t, XiaoGeiMu> cardNum = 0;
+	static inline PerPlayer<int, XiaoGeiMu> cardNum = 0;
 	// The factor of all prizes.
-	static inline PerPlayer<int32_t, XiaoGeiMu> multi = 0;
+	static inline PerPlayer<int, XiaoGeiMu> multi = 0;
 	// A value that the server sends with a game of chests, besides its prizes. Only scripts read it.
-	static inline PerPlayer<int32_t, XiaoGeiMu> reward2 = 0;
+	static inline PerPlayer<int, XiaoGeiMu> reward2 = 0;
 
 private:
 	static inline PerPlayer<PendingRequest> startRequest;

@@ -47,7 +47,7 @@ void ActivityDailyTask::OnBoxOpened(const DailyTaskReward &msg)
 	gifts = BookRewards(msg.gifts);
 }
 
-ActivityDailyTask::BoxState ActivityDailyTask::StateOfBox(int32_t level)
+ActivityDailyTask::BoxState ActivityDailyTask::StateOfBox(int level)
 {
 	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 	if(!box || activeValue < box->active_value)
@@ -58,7 +58,7 @@ ActivityDailyTask::BoxState ActivityDailyTask::StateOfBox(int32_t level)
 SharedList<ActivityDailyTask::BoxState> ActivityDailyTask::rewardStatue()
 {
 	SharedList<BoxState> states;
-	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
+	for(int level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
 		states.Add(StateOfBox(level));
 	return states;
 }
@@ -67,9 +67,9 @@ int64_t ActivityDailyTask::FirstAmountIn(const Config::DailyQuestReward &box) { 
 
 int64_t ActivityDailyTask::AmountOf(const Config::DailyQuestLucky &prize) { return drawCoins.Get(prize.position_id, prize.number); }
 
-SharedList<int32_t> ActivityDailyTask::TaskIds()
+SharedList<int> ActivityDailyTask::TaskIds()
 {
-	SharedList<int32_t> ids;
+	SharedList<int> ids;
 	for(const Item &item : items)
 		ids.Add(item.id);
 	return ids;

@@ -13,11 +13,11 @@ struct ActivityDailyTask : Shared {
 	struct Item {
 		bool finish() const { return currVal >= goalVal; }
 
-		int32_t id = 0;
+		int id = 0;
 		Text icon, task;
 		float currVal = 0, goalVal = 0;
 		// Points for this task.
-		int32_t reward = 0;
+		int reward = 0;
 	};
 
 	static void Apply(const DailyTaskUpdate &msg);
@@ -25,7 +25,7 @@ struct ActivityDailyTask : Shared {
 	static void OnBoxOpened(const DailyTaskReward &msg);
 
 	// Boxes are numbered from 1 on.
-	static BoxState StateOfBox(int32_t level);
+	static BoxState StateOfBox(int level);
 	// The states of all boxes.
 	static SharedList<BoxState> rewardStatue();
 	// How much a box pays of its first prize.
@@ -34,10 +34,10 @@ struct ActivityDailyTask : Shared {
 	static int64_t AmountOf(const Config::DailyQuestLucky &prize);
 
 	// The tasks' ids, in the order of `items`: for the checks in sandbox/messages.
-	static SharedList<int32_t> TaskIds();
+	static SharedList<int> TaskIds();
 
 	// The points of today's finished tasks, which open the boxes.
-	static inline PerPlayer<int32_t, ActivityDailyTask> activeValue = 0;
+	static inline PerPlayer<int, ActivityDailyTask> activeValue = 0;
 	// Unfinished tasks first.
 	static inline PerPlayer<std::vector<Item>, ActivityDailyTask> items;
 	// The content of the last opened box.
@@ -45,8 +45,8 @@ struct ActivityDailyTask : Shared {
 
 private:
 	// The boxes that the player has opened today.
-	static inline PerPlayer<std::vector<int32_t>> claimedBoxes;
+	static inline PerPlayer<std::vector<int>> claimedBoxes;
 	// The coins that this player gets in place of those in the tables, see DailyTaskUpdate.
-	static inline PerPlayer<Map<int32_t, int64_t>> boxCoins, drawCoins;
+	static inline PerPlayer<Map<int, int64_t>> boxCoins, drawCoins;
 };
 }

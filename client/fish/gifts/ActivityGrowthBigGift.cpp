@@ -15,7 +15,7 @@ void ActivityGrowthBigGift::Apply(const GrowUpUpdate &msg)
 	EventCenter::Trigger("evt_grow_up_update");
 }
 
-int ActivityGrowthBigGift::StateOf(int32_t weaponId)
+int ActivityGrowthBigGift::StateOf(int weaponId)
 {
 	auto step = ranges::find(steps(), weaponId, [](const GrowthStep &listed) { return listed.free.weaponId; });
 	return step == steps().end() ? -1 : int(step->free.state);

@@ -15,7 +15,7 @@ struct ActivityGrowthBigGift : Shared {
 	static void Apply(const GrowUpUpdate &msg);
 	static void SetUnlocked(bool isBought) { isUnlock = isBought; }
 	// The state of the free gift for that cannon, -1 without one: for the checks in sandbox/messages.
-	static int StateOf(int32_t weaponId);
+	static int StateOf(int weaponId);
 
 	// Whether the player has bought the fund.
 	static inline PerPlayer<bool, ActivityGrowthBigGift> isUnlock = false;

@@ -22,14 +22,14 @@ namespace {
 	Text DescribeDraw()
 	{
 		int64_t highest = 0;
-		for(int32_t id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id) {
+		for(int id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id) {
 			if(prize->item_id == CurrencyId::COINS)
 				highest = max(highest, ActivityDailyTask::AmountOf(*prize));
 		}
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(highest)});
 	}
 
-	Text DescribeContent(int32_t level)
+	Text DescribeContent(int level)
 	{
 		if(level == GameRules::LAST_TASK_BOX)
 			return DescribeDraw();

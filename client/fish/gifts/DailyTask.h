@@ -13,7 +13,7 @@ public:
 	void Show();
 
 	// The number of the box, from 1 on.
-	int32_t level = 0;
+	int level = 0;
 	Ref<Label> points;
 	// Closed, ready to be opened, and claimed.
 	SharedList<Ref<Node>> states;

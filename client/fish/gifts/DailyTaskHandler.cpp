@@ -18,7 +18,7 @@ HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg)
 	EventCenter::Trigger("evt_daily_task_show_mainview");
 	if(!Gifts::TakeClaim("dailyTask"))
 		return;
-	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
+	for(int level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
 			NetSender::ClaimDailyTaskBox(level);
 	}

@@ -24,7 +24,7 @@ void DailyTaskLottery::OnStart()
 	CallEvery(&DailyTaskLottery::CountDown, 1);
 }
 
-void DailyTaskLottery::OnEvtBigReward(int32_t index)
+void DailyTaskLottery::OnEvtBigReward(int index)
 {
 	constexpr int LIGHT_ROUNDS = 4;
 	constexpr float RUN_SECONDS = 4, PRIZE_SECONDS = 2;

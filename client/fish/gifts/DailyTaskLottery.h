@@ -9,7 +9,7 @@ class DailyTaskLottery : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnGo() { RequestDraw(); }
-	void OnEvtBigReward(int32_t index);
+	void OnEvtBigReward(int index);
 	void OnEvtShow();
 
 	Ref<LoopFlash> loopFlash;

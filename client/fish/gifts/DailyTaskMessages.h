@@ -15,14 +15,14 @@ struct DailyTaskItemData {
 
 struct DailyTaskUpdate {
 	static constexpr bool isDelayable = true;
-	int32_t totalValue = 0;
+	int totalValue = 0;
 	std::vector<DailyTaskItemData> list;
 	// Levels of the boxes that were opened.
-	std::vector<int32_t> gotReward;
+	std::vector<int> gotReward;
 
 	// The coins of the small boxes by their levels, and of the draw's prizes by their numbers. They have grown with the player, and replace
 	// the amounts in the tables.
-	Map<int32_t, int64_t> boxCoins, drawCoins;
+	Map<int, int64_t> boxCoins, drawCoins;
 
 	void Read(const Json &in)
 	{
@@ -33,9 +33,9 @@ struct DailyTaskUpdate {
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
 
 struct DailyTaskReward {
-	int32_t code = 0, position_id = 0, rewardLevel = 0;
+	int code = 0, position_id = 0, rewardLevel = 0;
 	int64_t userId = 0;
-	std::vector<int32_t> gotReward;
+	std::vector<int> gotReward;
 	Rewards gifts;
 	void Read(const Json &in);
 };

@@ -14,7 +14,7 @@ GIFT("month_card") { NetSender::GetMemberReward(); }
 
 HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {
-	constexpr int32_t CLAIMED_TODAY = 1;
+	constexpr int CLAIMED_TODAY = 1;
 	Me::MarkMonthCardGiftClaimed();
 	if(msg.code)
 		MessageTip::ShowText(msg.code == CLAIMED_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
@@ -24,7 +24,7 @@ HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 
 HANDLE("user_fishExCode", const MsgCodeGift &msg)
 {
-	constexpr int32_t WRONG_CODE = 1;
+	constexpr int WRONG_CODE = 1;
 	if(msg.code)
 		MessageTip::ShowText(msg.code == WRONG_CODE ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
 	else {

@@ -113,7 +113,7 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	if(!hasReward)
 		return;
 
-	const int32_t id = Config::GetItemId(data.item);
+	const int id = Config::GetItemId(data.item);
 	cell.icon->sprite = ItemPicture::Of(data.item == CRYSTALS ? ItemId::CRYSTALS : id, HeapOf(data));
 	cell.count->text = Readable::FormatItemCount(id, data.count);
 	cell.pointer->title = GetItemName(data);

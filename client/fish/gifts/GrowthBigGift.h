@@ -30,7 +30,7 @@ private:
 
 	static void Show(const Cell &cell, const GrowUpItemData &data);
 
-	int32_t weaponId = 0;
+	int weaponId = 0;
 };
 
 // The fund's page in the activities window.

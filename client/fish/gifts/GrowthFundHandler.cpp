@@ -30,7 +30,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 
 	Rewards gifts;
 	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {
-		int32_t id = Config::GetItemId(reward.name);
+		int id = Config::GetItemId(reward.name);
 		// A new cannon is equipped at once.
 		if(Config::CheckPaotai(id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(id));

@@ -10,7 +10,7 @@ namespace Rivu {
 struct GrowUpItemData {
 	using State = RewardState;
 	using enum RewardState;
-	int32_t weaponId = 0;
+	int weaponId = 0;
 	State state = CLOSED;
 	// The reward's name, such as "item:13101"; empty for a level without a reward.
 	Text item;
@@ -24,11 +24,11 @@ struct GrowUpItemData {
 };
 
 struct GrowUpUpdate {
-	int32_t code = 0;
+	int code = 0;
 	// Reason of a refusal.
 	Text reason;
 	// 1 when the player has bought the fund.
-	int32_t isUnlock = 0;
+	int isUnlock = 0;
 	// Rewards for all players.
 	std::vector<GrowUpItemData> gunUpReward;
 	// Rewards for those who have bought the fund.

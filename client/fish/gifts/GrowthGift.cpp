@@ -142,7 +142,7 @@ void GrowthGift::ShowTabs()
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
 		copy->Get<SideTab>()->SetData({
-			.id = int32_t(i),
+			.id = int(i),
 			.name = Config::Str(packs[i].packageName),
 			.isSelected = int(i) == selectIndex,
 			.hasRedDot = HasReady(packs[i]),

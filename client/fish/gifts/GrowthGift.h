@@ -22,7 +22,7 @@ public:
 private:
 	void SetItem(const MsgGiftItem &item, int cell);
 
-	int32_t packageId = 0, levelId = 0;
+	int packageId = 0, levelId = 0;
 	bool packageBought = false;
 };
 

@@ -11,7 +11,7 @@ struct GrowthGiftData : Shared {
 	static bool IsOver(const GrowthGiftInfo::Pack &pack);
 	// Whether all packs are over.
 	static bool finished();
-	static int32_t Count() { return int32_t(packs.size()); }
+	static int Count() { return int(packs.size()); }
 
 	static inline PerPlayer<std::vector<GrowthGiftInfo::Pack>, GrowthGiftData> packs;
 };

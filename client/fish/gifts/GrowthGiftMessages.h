@@ -11,14 +11,14 @@ struct GrowthGiftInfo {
 	struct Level {
 		using Stat = RewardState;
 		using enum RewardState;
-		int32_t levelId = 0, multiple = 0;
+		int levelId = 0, multiple = 0;
 		Stat stat = CLOSED;
 		Rewards items;
 		void Read(const Json &in);
 	};
 
 	struct Pack {
-		int32_t packageId = 0, price = 0, value = 0;
+		int packageId = 0, price = 0, value = 0;
 		// The key of its name.
 		Text packageName;
 		bool bought = false;
@@ -31,13 +31,13 @@ struct GrowthGiftInfo {
 using MsgGrowthGiftInfo = Result<GrowthGiftInfo>;
 
 struct GrowthGiftBuy {
-	int32_t code = 0;
+	int code = 0;
 	void Read(const Json &in) { READ(in, code); }
 };
 using MsgGrowthGiftInfoBuy = Result<GrowthGiftBuy>;
 
 struct GrowthGiftGet {
-	int32_t code = 0;
+	int code = 0;
 	Rewards items;
 	void Read(const Json &in);
 };

@@ -21,7 +21,7 @@ void MemberMonth::OnStart()
 	NetSender::RequestCoinBonus();
 }
 
-void MemberMonth::OnCoinBonusPaid(int32_t ratio)
+void MemberMonth::OnCoinBonusPaid(int ratio)
 {
 	if(ratio < 1)
 		return;

@@ -9,7 +9,7 @@ namespace Rivu {
 class MemberMonth : public OfferWindow {
 public:
 	void OnStart() override;
-	void OnCoinBonusPaid(int32_t ratio);
+	void OnCoinBonusPaid(int ratio);
 
 	// The relics' bonus on the purchase.
 	Ref<Node> artifactAddition;

@@ -9,12 +9,12 @@ struct GameData;
 
 // The reward of a day.
 struct SignInItemDate {
-	int32_t itemId = 0;
+	int itemId = 0;
 	// For wings, the hours for which they are lent.
-	int32_t count = 0;
+	int count = 0;
 	bool special = false;
 	// VIP level from which the reward is doubled; 0 if it never is.
-	int32_t double_value = 0;
+	int double_value = 0;
 };
 
 // The monthly calendar with its daily rewards.
@@ -30,7 +30,7 @@ struct Sign : Shared {
 	// The rewards of the period, one for each day.
 	static inline PerPlayer<std::vector<SignInItemDate>, Sign> data;
 	// The number of days on which the player has signed in.
-	static inline PerPlayer<int32_t, Sign> days = 0;
+	static inline PerPlayer<int, Sign> days = 0;
 	// The first day, as ServerClock counts them, on which the player has yet to sign in; none before the server has told it.
 	static inline PerPlayer<std::optional<int64_t>, Sign> nextSignInDay;
 	// Whether the lobby opens with a film on the days of a festival.

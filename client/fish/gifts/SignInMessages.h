@@ -14,11 +14,11 @@ struct SignInUpdate {
 	// Whether today is signed.
 	bool isCheckined = false;
 	// The number of signed days.
-	int32_t days = 0;
+	int days = 0;
 	// For each day: 1 for a special one.
-	std::vector<int32_t> especial;
+	std::vector<int> especial;
 	// For each day: how many of its item the player gets.
-	std::vector<int32_t> count;
+	std::vector<int> count;
 	std::vector<Item> items;
 	// The VIP level from which on a day pays double: {"3": 1}.
 	Json doubles;

@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The `show_type` of the second design, in which the chest is a goddess's.
-	constexpr int32_t GODDESS_CHEST = 1;
+	constexpr int GODDESS_CHEST = 1;
 }
 
 void ThreeDayGiftModel::LedItem::Read(const Json &in) { READ(in, show_type, user_name, reward_name); }
@@ -30,7 +30,7 @@ Text ThreeDayGiftModel::LedItem::ToText() const
 
 void ThreeDayGiftModel::Apply(const Info &msg)
 {
-	constexpr int32_t CLAIMED = 1;
+	constexpr int CLAIMED = 1;
 	gifts.canShow = !msg.code;
 	if(!gifts.canShow)
 		return;

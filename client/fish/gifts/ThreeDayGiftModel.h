@@ -9,7 +9,7 @@ struct ThreeDayGifts {
 	// Whether the server gives this player the gifts.
 	bool canShow = false;
 	// The day of the next gift, or of the one claimed today.
-	int32_t reward_day = 1;
+	int reward_day = 1;
 	bool isRewardGeted = false;
 	// Selects the window's second design, with a goddess's chest.
 	bool isEndorse = false;
@@ -19,7 +19,7 @@ struct ThreeDayGifts {
 struct ThreeDayGiftModel : Shared {
 	// The server's state of the gift.
 	struct Info {
-		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
+		int code = 0, show_type = 0, reward_day = 0, today_state = 0;
 
 		void Read(const Json &in)
 		{
@@ -34,7 +34,7 @@ struct ThreeDayGiftModel : Shared {
 
 	// One of other players' gifts.
 	struct LedItem {
-		int32_t show_type = 0;
+		int show_type = 0;
 		Text user_name, reward_name;
 		void Read(const Json &in);
 		// In the player's language, which may have changed since it came.

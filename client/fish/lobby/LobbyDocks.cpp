@@ -24,7 +24,7 @@ public:
 class RunningActivityDock : public Dock {
 public:
 	using Kind = RunningActivityDock;
-	RunningActivityDock(const char *activity, const char *templateName, Position pos, int32_t order = USUAL_ORDER)
+	RunningActivityDock(const char *activity, const char *templateName, Position pos, int order = USUAL_ORDER)
 		: Dock("ui_lobby", templateName, pos, order), activity(activity)
 	{}
 	void OnStart() override { SetVisible(IsOpen()); }
@@ -84,7 +84,7 @@ public:
 protected:
 	bool IsOpen() const override
 	{
-		constexpr int32_t MIN_MULTIPLE = 3000;
+		constexpr int MIN_MULTIPLE = 3000;
 		return RunningActivityDock::IsOpen() && Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple) >= MIN_MULTIPLE;
 	}
 };

@@ -37,7 +37,7 @@ void LobbyMode::OnGameData()
 
 bool LobbyMode::IsAdvanced()
 {
-	constexpr int32_t LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = CannonLevel::X8000;
+	constexpr int LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = CannonLevel::X8000;
 	return Me::level() > LAST_BEGINNERS_LEVEL || Me::weaponId() > LAST_BEGINNERS_CANNON;
 }
 

@@ -18,12 +18,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsMoney(int32_t itemId) { return itemId == CurrencyId::COINS || itemId == CurrencyId::DIAMONDS; }
+	bool IsMoney(int itemId) { return itemId == CurrencyId::COINS || itemId == CurrencyId::DIAMONDS; }
 
 	// Wings are counted in days.
 	Text CountOf(const MedalStore::Item &item)
 	{
-		const int32_t itemId = Config::GetItemId(item.itemId);
+		const int itemId = Config::GetItemId(item.itemId);
 		if(ItemId::IsWing(itemId))
 			return Readable::RentalTime(item.count);
 		return (IsMoney(itemId) ? "" : "x") + Numbers::Format(item.count);

@@ -14,7 +14,7 @@ namespace Rivu {
 namespace {
 	constexpr size_t MAX_REMEMBERED_IDS = 20;
 	// The number of a game whose news are one line, sent in pieces.
-	constexpr int32_t JOINED_GAME = 38;
+	constexpr int JOINED_GAME = 38;
 
 	void OnNews(const MsgLedData &msg) { NewsTicker::ShowNews(msg); }
 }

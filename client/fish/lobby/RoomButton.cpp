@@ -7,7 +7,7 @@ class RoomButton : public Component {
 public:
 	void OnClick() { Logic::EnterRoom(roomId); }
 
-	int32_t roomId = 0;
+	int roomId = 0;
 };
 
 REFLECT(RoomButton, Component)

@@ -66,7 +66,7 @@ namespace {
 
 	Text KillLine(const Json &params)
 	{
-		int32_t fishId = 0;
+		int fishId = 0;
 		Text name, rewards;
 		Json gain;
 		READ_REQUIRED(params, name, fishId, gain);
@@ -103,7 +103,7 @@ namespace {
 	Text SpinLine(const char *key, const Json &params)
 	{
 		Text name, gameId;
-		int32_t reward_bet = 0;
+		int reward_bet = 0;
 		int64_t coins = 0;
 		READ_REQUIRED(params, name, gameId, reward_bet);
 		ReadMember(params, "chip", coins);

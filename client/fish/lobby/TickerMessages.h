@@ -6,7 +6,7 @@ namespace Rivu {
 // A piece of news, as the server sends it.
 struct MsgLedData {
 	Text action, scope, ts;
-	int32_t gameId = 0;
+	int gameId = 0;
 	// A single line, or several with details.
 	Text text_shuihu;
 	std::vector<Json> text;

@@ -13,11 +13,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text HeadingOf(int32_t level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
-	Text CannonPictureOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
+	Text HeadingOf(int level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
+	Text CannonPictureOf(int level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
 }
 
-void VipCell::SetItemData(int32_t level)
+void VipCell::SetItemData(int level)
 {
 	idx = level;
 	vipName->text = Readable::Vip(level);
@@ -30,7 +30,7 @@ void VipCell::OnBtnItem() { EventCenter::Trigger("click_vip_item", {idx}); }
 
 void VipView::OnStart()
 {
-	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
+	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		if(Ref<VipCell> cell = Asset::LoadPrefab<VipCell>(scrollView->content, "ui_lobby", "vip_cell"))
 			cell->SetItemData(level);
 	}
@@ -39,7 +39,7 @@ void VipView::OnStart()
 	AfterLayout(&VipView::ScrollToOwnLevel);
 }
 
-void VipView::OnClickVipItem(int32_t level) { ShowLevel(level); }
+void VipView::OnClickVipItem(int level) { ShowLevel(level); }
 
 // Buying coupons raises the VIP level.
 void VipView::OnBtnShop()
@@ -66,7 +66,7 @@ void VipView::ShowCards()
 	vipDetail->SetActive(false);
 }
 
-void VipView::ShowLevel(int32_t level)
+void VipView::ShowLevel(int level)
 {
 	vipId = clamp(level, 1, GameRules::HIGHEST_VIP);
 	scrollView->node->SetActive(false);

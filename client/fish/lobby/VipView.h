@@ -7,7 +7,7 @@ namespace Rivu {
 // A VIP level's card with its own cannon.
 class VipCell : public Component {
 public:
-	void SetItemData(int32_t level);
+	void SetItemData(int level);
 	void OnBtnItem();
 
 	Ref<Label> vipName, gunName;
@@ -17,7 +17,7 @@ public:
 
 private:
 	// The VIP level.
-	int32_t idx = 0;
+	int idx = 0;
 };
 
 // The VIP window: progress to the next level, and the benefits of each level.
@@ -25,7 +25,7 @@ class VipView : public WindowBase {
 public:
 	void OnStart() override;
 	void ShowProgress();
-	void OnClickVipItem(int32_t level);
+	void OnClickVipItem(int level);
 	void OnBtnAdd() { ShowLevel(vipId + 1); }
 	void OnBtnSub() { ShowLevel(vipId - 1); }
 	void OnBtnBack() { ShowCards(); }
@@ -42,11 +42,11 @@ public:
 private:
 	// Returns from a level's benefits to the cards of all levels.
 	void ShowCards();
-	void ShowLevel(int32_t level);
+	void ShowLevel(int level);
 	void ScrollToOwnLevel();
 
 	// The level whose benefits are shown.
-	int32_t vipId = 1;
+	int vipId = 1;
 };
 
 // The button that opens the window.

@@ -76,9 +76,9 @@ void Lottery::EmptyPool()
 	EventCenter::Trigger("evt_lottery_drawn");
 }
 
-int32_t Lottery::GetCurLotteryGrade(int64_t pool) { return Config::GetLotteryGrade(float(pool)); }
+int Lottery::GetCurLotteryGrade(int64_t pool) { return Config::GetLotteryGrade(float(pool)); }
 
-int32_t Lottery::GetCurGradeThreshold(int32_t grade)
+int Lottery::GetCurGradeThreshold(int grade)
 {
 	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, Config::GetLastLotteryGrade()));
 }

@@ -25,7 +25,7 @@ struct LotteryDrawnByOthers {
 
 // The prize pool that the player's bonus fish fill. Five of them allow a draw.
 struct Lottery : Shared {
-	static constexpr int32_t lotteryNeedFish = GameRules::FISH_PER_DRAW;
+	static constexpr int lotteryNeedFish = GameRules::FISH_PER_DRAW;
 
 	static void Apply(const GameData &msg);
 	// Counts a caught fish, whose `share` of coins goes into the pool.
@@ -34,12 +34,12 @@ struct Lottery : Shared {
 	static void EmptyPool();
 	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
 	// By the amount in the pool, from 1 on. The table of lotteries has the prizes of each grade.
-	static int32_t GetCurLotteryGrade(int64_t pool);
+	static int GetCurLotteryGrade(int64_t pool);
 	// The grade's smallest pool. Higher grades count as the last one.
-	static int32_t GetCurGradeThreshold(int32_t grade);
+	static int GetCurGradeThreshold(int grade);
 
 	// The caught fish that count for the next draw.
-	static inline PerPlayer<int32_t, Lottery> lotteryFishNum = 0;
+	static inline PerPlayer<int, Lottery> lotteryFishNum = 0;
 	// The value of what the caught fish have brought.
 	static inline PerPlayer<int64_t, Lottery> lotteryPool = 0;
 };

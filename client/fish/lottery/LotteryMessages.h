@@ -6,12 +6,12 @@ namespace Rivu {
 // Somebody at the table has drawn a prize. A `reason` other than 0 is a refusal.
 struct LotteryTask {
 	struct Reward : Shared {
-		int32_t level = 0;
+		int level = 0;
 		Text prize;
 		void Read(const Json &in) { READ(in, level, prize); }
 	};
 
-	int32_t gameId = 0, seatId = 0, reason = 0;
+	int gameId = 0, seatId = 0, reason = 0;
 	int64_t userId = 0;
 	Obj<Reward> reward = New<Reward>();
 	void Read(const Json &in) { READ(in, gameId, userId, seatId, reason, reward); }

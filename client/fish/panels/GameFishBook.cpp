@@ -101,7 +101,7 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 		return;
 
 	row->Find("name")->Get<Label>()->text = Config::Str(fish->fishName);
-	SharedList<int32_t> scores = fish->scoreMultiples;
+	SharedList<int> scores = fish->scoreMultiples;
 	Text score = "x" + to_string(scores.Size() ? scores.At(0) : fish->score);
 	if(scores.Size() > 1)
 		score += " - " + to_string(scores.At(scores.Size() - 1));

@@ -35,7 +35,7 @@ public:
 	void OnStart() override;
 
 	Ref<LongList> list;
-	SharedList<int32_t> kinds;
+	SharedList<int> kinds;
 
 private:
 	void ShowFish(int i, Ref<Node> row);

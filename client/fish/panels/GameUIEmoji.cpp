@@ -96,7 +96,7 @@ void GameUIEmoji::OnTableChat(const Obj<MsgTableChat> &chat)
 {
 	if(!chat->isFace)
 		ShowText(chat->seatId, chat->msg);
-	else if(const optional<int32_t> id = Texts::ParseInt32(chat->msg))
+	else if(const optional<int> id = Texts::ParseInt32(chat->msg))
 		ShowEmoji(chat->seatId, *id);
 }
 

@@ -30,9 +30,9 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	for(const auto &[id, count] : msg.gain.items)
 		items.Set(std::to_string(id), count);
 	Raise(LevelReached{
-		.level = int32_t(msg.uLv),
+		.level = int(msg.uLv),
 		.coins = msg.gain.chip,
-		.diamonds = int32_t(msg.gain.dmd),
+		.diamonds = int(msg.gain.dmd),
 		.items = items,
 	});
 }

@@ -23,7 +23,7 @@ void LevelUp::Init(const LevelReached &reached)
 	if(reached.diamonds > 0)
 		paid.Add(BookForOwnShow(CurrencyId::DIAMONDS, reached.diamonds));
 	for(int itemId : {ItemId::LOCK, ItemId::FREEZE}) {
-		int32_t count = 0;
+		int count = 0;
 		ReadMember(reached.items, to_string(itemId).c_str(), count);
 		if(count > 0)
 			paid.Add(BookForOwnShow(itemId, count));

@@ -18,25 +18,25 @@ void BallTrack::Parse(const Text &bytes)
 	GlobalTriggerCount = in.ReadInt32();
 	GroundTriggerCount = in.ReadInt32();
 
-	for(int32_t remaining = in.ReadInt32(); remaining > 0; --remaining) {
+	for(int remaining = in.ReadInt32(); remaining > 0; --remaining) {
 		auto type = EFixedBallType(in.ReadInt32());
-		int32_t index = in.ReadInt32();
+		int index = in.ReadInt32();
 		Statistic.Add(New<CollisionStatistic>(type, index, in.ReadInt32()));
 	}
 
-	for(int32_t remaining = in.ReadInt32(); remaining > 0; --remaining) {
+	for(int remaining = in.ReadInt32(); remaining > 0; --remaining) {
 		auto type = EFixedBallType(in.ReadInt32());
-		int32_t index = in.ReadInt32();
+		int index = in.ReadInt32();
 		TrackEvents.Add(New<CollisionEvent>(type, index, in.ReadInt32()));
 	}
 
-	for(int32_t remaining = in.ReadInt32(); remaining > 0; --remaining) {
+	for(int remaining = in.ReadInt32(); remaining > 0; --remaining) {
 		float x = in.ReadInt16();
 		TrackPositions.Add(Vec2{x, float(in.ReadInt16())} * 0.1f);
 	}
 }
 
-int32_t BallTrack::GetRewardBallTriggerNum(EFixedBallType ballType) const
+int BallTrack::GetRewardBallTriggerNum(EFixedBallType ballType) const
 {
 	if(ballType == EFixedBallType::White)
 		throw RangeError("pegs are no prizes");

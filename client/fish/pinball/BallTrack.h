@@ -5,26 +5,26 @@
 
 namespace Rivu {
 // The objects on the board: pegs, and the three prizes that hits fill up.
-enum class EFixedBallType : int32_t { White, RewardA, RewardB, RewardC };
+enum class EFixedBallType : int { White, RewardA, RewardB, RewardC };
 constexpr const char *NamesOf(EFixedBallType) { return "White RewardA RewardB RewardC"; }
 
 // Total number of hits on one object.
 struct CollisionStatistic : Shared {
 	CollisionStatistic() = default;
-	CollisionStatistic(EFixedBallType type, int32_t index, int32_t count) : BallType(type), BallIndex(index), TriggerCount(count) {}
+	CollisionStatistic(EFixedBallType type, int index, int count) : BallType(type), BallIndex(index), TriggerCount(count) {}
 	void Trigger() { ++TriggerCount; }
 
 	EFixedBallType BallType = EFixedBallType::White;
-	int32_t BallIndex = 0, TriggerCount = 0;
+	int BallIndex = 0, TriggerCount = 0;
 };
 
 // One touch. Pegs are counted row by row.
 struct CollisionEvent : Shared {
 	CollisionEvent() = default;
-	CollisionEvent(EFixedBallType type, int32_t index, int32_t frame) : BallType(type), BallIndex(index), Frame(frame) {}
+	CollisionEvent(EFixedBallType type, int index, int frame) : BallType(type), BallIndex(index), Frame(frame) {}
 
 	EFixedBallType BallType = EFixedBallType::White;
-	int32_t BallIndex = 0, Frame = 0;
+	int BallIndex = 0, Frame = 0;
 };
 
 // The whole record.
@@ -34,11 +34,11 @@ struct BallTrack : Shared {
 	// Throws if the data ends too early; everything read before is kept.
 	void Parse(const Text &bytes);
 	// Hits on the first prize of that type. Throws for pegs.
-	int32_t GetRewardBallTriggerNum(EFixedBallType ballType) const;
+	int GetRewardBallTriggerNum(EFixedBallType ballType) const;
 
 	// The head of the record. Only scripts read it.
-	int32_t SceneID = 0, BornIndex = 0, DeadIndex = 0;
-	int32_t GlobalTriggerCount = 0, GroundTriggerCount = 0;
+	int SceneID = 0, BornIndex = 0, DeadIndex = 0;
+	int GlobalTriggerCount = 0, GroundTriggerCount = 0;
 	float LifeTime = 0, Velocity = 0;
 	// The touches of each object.
 	SharedList<Obj<CollisionStatistic>> Statistic;

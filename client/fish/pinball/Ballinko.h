@@ -10,20 +10,20 @@ namespace Rivu {
 struct BallinkoGame {
 	BallinkoInfo::GameType type = BallinkoInfo::NONE;
 	// The balls that are left.
-	int32_t balls = 0;
+	int balls = 0;
 	// The coins that the game has won so far.
 	int64_t coins = 0;
 	// The prize of each bucket.
 	SharedList<int64_t> buckets;
 	// Where the last ball has started, and the bucket in which it has landed.
-	int32_t beginBucket = 0, endBucket = 0;
+	int beginBucket = 0, endBucket = 0;
 };
 
 // A prize on the board of the Pro game, which hits fill up.
 struct BallinkoPrize {
-	int32_t hits = 0;
+	int hits = 0;
 	// How many hits fill the prize.
-	int32_t maxHits = 0;
+	int maxHits = 0;
 	// What it pays then. The last prize has none: it releases extra balls.
 	Obj<MsgCommonItem> reward;
 };
@@ -38,7 +38,7 @@ struct BallinkoProGame : BallinkoGame {
 // Golden balls, which are sold after a game.
 struct GoldenBallsOffer {
 	// In coupons.
-	int32_t price = 0;
+	int price = 0;
 	Text productId;
 };
 
@@ -50,7 +50,7 @@ struct BallinkoProFall {
 	// One entry for each extra ball: its recorded fall, its coins, where it starts and lands.
 	SharedList<Text> ballCPath;
 	SharedList<int64_t> ballCReward;
-	SharedList<int32_t> ballCStart, ballCEnd;
+	SharedList<int> ballCStart, ballCEnd;
 };
 
 // The two pinball games. The server credits winnings at once; the board holds them back from the displayed balance until the ball has
@@ -70,7 +70,7 @@ struct Ballinko : Shared {
 	static void ApplyProBoard(const BallinkoProInfo &msg);
 	static void ApplyFall(const MsgBallinkoReward &fall);
 	static void ApplyProFall(const MsgBallinkoProReward &fall);
-	static void SetProBalls(int32_t count) { pro.balls = count; }
+	static void SetProBalls(int count) { pro.balls = count; }
 	// Forgets both games. Called when the window closes.
 	static void Release();
 
@@ -85,7 +85,7 @@ struct Ballinko : Shared {
 	// Tells once whether the player has asked for the game that comes now.
 	static bool TakeGameExpected() { return std::exchange(intent, Intent()).IsCurrent(); }
 	// The rewards from filled prizes in this game, by item id: a window shows them once.
-	static std::map<int32_t, int64_t> TakeFilledPrizes() { return std::exchange(filledPrizes, std::map<int32_t, int64_t>()); }
+	static std::map<int, int64_t> TakeFilledPrizes() { return std::exchange(filledPrizes, std::map<int, int64_t>()); }
 
 	// After a reconnect the game resumes, unless the paid game has no balls left.
 	static void KeepForReconnect() { isSocketReconnect = pro.type != BallinkoInfo::PAID || pro.balls > 0; }
@@ -108,6 +108,6 @@ private:
 	// The player's wish for a game.
 	static inline PerPlayer<Intent> intent;
 	// Total rewards from filled prizes in this game, by item id.
-	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;
+	static inline PerPlayer<std::map<int, int64_t>> filledPrizes;
 };
 }

@@ -7,9 +7,9 @@
 using namespace std;
 
 namespace Rivu {
-int32_t BallinkoBall1::MaxHits() const { return Ballinko::pro().prizes[BallinkoProGame::PRIZE_A].maxHits; }
-int32_t BallinkoBall2::MaxHits() const { return Ballinko::pro().prizes[BallinkoProGame::PRIZE_B].maxHits; }
-int32_t BallinkoBall3::MaxHits() const { return Ballinko::pro().prizes[BallinkoProGame::PRIZE_C].maxHits; }
+int BallinkoBall1::MaxHits() const { return Ballinko::pro().prizes[BallinkoProGame::PRIZE_A].maxHits; }
+int BallinkoBall2::MaxHits() const { return Ballinko::pro().prizes[BallinkoProGame::PRIZE_B].maxHits; }
+int BallinkoBall3::MaxHits() const { return Ballinko::pro().prizes[BallinkoProGame::PRIZE_C].maxHits; }
 
 void BallinkoBall::ShowPro(int hits, float duration)
 {

@@ -12,7 +12,7 @@ public:
 	void ShowPro(int hits, float duration = FILL_SECONDS);
 	int ShownHits() const { return shownHits; }
 	// The number of hits that fills the ball.
-	virtual int32_t MaxHits() const { return 0; }
+	virtual int MaxHits() const { return 0; }
 
 	Ref<Image> fill;
 	// One lamp per hit. If there are not enough lamps, a number shows the hits.
@@ -31,19 +31,19 @@ private:
 // The first prize of the board.
 class BallinkoBall1 : public BallinkoBall {
 public:
-	int32_t MaxHits() const override;
+	int MaxHits() const override;
 };
 
 // The second prize of the board.
 class BallinkoBall2 : public BallinkoBall {
 public:
-	int32_t MaxHits() const override;
+	int MaxHits() const override;
 };
 
 // The prize in the middle, which releases extra balls.
 class BallinkoBall3 : public BallinkoBall {
 public:
-	int32_t MaxHits() const override;
+	int MaxHits() const override;
 };
 
 // The three prizes in the offer of golden balls.

@@ -94,7 +94,7 @@ void BallinkoBoard::ShowState(const BallinkoGame &game)
 	InviteToDrop();
 }
 
-BallinkoBoard::Ball BallinkoBoard::BookBall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
+BallinkoBoard::Ball BallinkoBoard::BookBall(const Text &path, int slot, int bucket, int64_t coins)
 {
 	BallTrack track;
 	// A damaged record plays as far as it goes; then the ball slides into its bucket.
@@ -241,7 +241,7 @@ void BallinkoNormal::OnStart()
 	ShowState(Ballinko::normal());
 }
 
-int32_t BallinkoNormal::BallsLeft() const { return Ballinko::normal().balls; }
+int BallinkoNormal::BallsLeft() const { return Ballinko::normal().balls; }
 void BallinkoNormal::SendRequest(int slot) { NetSender::SendBallInkoHeat(slot); }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }

@@ -46,7 +46,7 @@ protected:
 	struct Ball {
 		// nullptr after it has landed.
 		Ref<Node> node;
-		int32_t slot = 0, bucket = 0;
+		int slot = 0, bucket = 0;
 		BallFall fall;
 		// The coins that it wins, held back until it lands.
 		Rewards rewards;
@@ -54,7 +54,7 @@ protected:
 		int64_t Coins() const { return rewards.At(0)._count; }
 	};
 
-	virtual int32_t BallsLeft() const = 0;
+	virtual int BallsLeft() const = 0;
 	virtual void SendRequest(int slot) = 0;
 	// Books what a drop pays besides its ball, and holds it back until the player sees it. Returns the balls that fall after the first.
 	virtual std::vector<Ball> BookPrizes(const MsgBallinkoReward &) { return {}; }
@@ -67,7 +67,7 @@ protected:
 
 	void ShowState(const BallinkoGame &game);
 	// Makes a ball, and books the coins that it wins. `path` is the record of its fall.
-	Ball BookBall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
+	Ball BookBall(const Text &path, int slot, int bucket, int64_t coins);
 
 private:
 	// READY waits for the player. PAUSED is before, between and after the falls of a drop.
@@ -108,7 +108,7 @@ public:
 	void OnStart() override;
 
 protected:
-	int32_t BallsLeft() const override;
+	int BallsLeft() const override;
 	void SendRequest(int slot) override;
 };
 }

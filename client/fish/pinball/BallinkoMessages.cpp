@@ -94,7 +94,7 @@ void MsgBallinkoProReward::Read(const Json &msg)
 		return;
 	vector<Text> tracks;
 	vector<int64_t> coins;
-	vector<vector<int32_t>> placePairs;
+	vector<vector<int>> placePairs;
 	ReadMember(rewardC, "path_data_list", tracks);
 	ReadMember(rewardC, "chip_count_list", coins);
 	ReadMember(rewardC, "pos_pair_list", placePairs);

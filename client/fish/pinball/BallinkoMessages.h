@@ -7,15 +7,15 @@
 namespace Rivu {
 struct BallinkoInfo {
 	// Which balls the game is played with.
-	enum GameType : int32_t { NONE = -1, FREE, PAID };
-	int32_t code = 0, ballNum = 0;
+	enum GameType : int { NONE = -1, FREE, PAID };
+	int code = 0, ballNum = 0;
 	int64_t chipNum = 0;
 	GameType gameType = NONE;
 	bool is_buy_exchange = false;
 	// Win of each bucket.
 	std::vector<int64_t> bucketPool;
 	// Price of more balls, in coupons.
-	int32_t price = 0;
+	int price = 0;
 	Text product_id;
 	void Read(const Json &in);
 };
@@ -24,8 +24,8 @@ using MsgBallinkoInfo = Result<BallinkoInfo>;
 // The game with three more kinds of balls: hits fill them, and a full ball pays.
 struct BallinkoProInfo : BallinkoInfo {
 	bool isReconnect = false;
-	int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0;
-	int32_t ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
+	int ballAHit = 0, ballBHit = 0, ballCHit = 0;
+	int ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
 	Obj<MsgCommonItem> rewardA, rewardB;
 	void Read(const Json &in);
 };
@@ -33,8 +33,8 @@ using MsgBallinkoProInfo = Result<BallinkoProInfo>;
 
 // Passed on unchanged to the board that plays the track.
 struct MsgBallinkoReward : Shared {
-	int32_t code = 0;
-	int32_t startPos = 0, endPos = 0, ballNum = 0;
+	int code = 0;
+	int startPos = 0, endPos = 0, ballNum = 0;
 	// Coins that this ball has won.
 	int64_t chipNum = 0;
 	// Coins that the whole game has won.
@@ -45,18 +45,18 @@ struct MsgBallinkoReward : Shared {
 };
 
 struct MsgBallinkoProReward : MsgBallinkoReward {
-	int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0;
+	int ballAHit = 0, ballBHit = 0, ballCHit = 0;
 	// None unless the ball is full.
 	SharedList<Obj<MsgCommonItem>> rewardA = nullptr, rewardB = nullptr;
 	// One entry for each ball that a full ball C drops: its track, its win, its slot and its bucket.
 	SharedList<Text> ballCPath;
 	SharedList<int64_t> ballCReward;
-	SharedList<int32_t> ballCStart, ballCEnd;
+	SharedList<int> ballCStart, ballCEnd;
 	void Read(const Json &msg) override;
 };
 
 struct BallinkoProBuyResult {
-	int32_t remain_count = 0;
+	int remain_count = 0;
 	void Read(const Json &in) { READ_REQUIRED(in, remain_count); }
 };
 using MsgBallinkoProBuyResult = Result<BallinkoProBuyResult>;

@@ -61,7 +61,7 @@ void BallinkoPro::AutoPlayBallPath()
 		->OnDone({this, &BallinkoPro::HintAgain});
 }
 
-int32_t BallinkoPro::BallsLeft() const { return Ballinko::pro().balls; }
+int BallinkoPro::BallsLeft() const { return Ballinko::pro().balls; }
 void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
 
 vector<BallinkoBoard::Ball> BallinkoPro::BookPrizes(const MsgBallinkoReward &result)

@@ -20,7 +20,7 @@ public:
 	Ref<BallinkoBall> ballinkoBall1, ballinkoBall2, ballinkoBall3;
 
 protected:
-	int32_t BallsLeft() const override;
+	int BallsLeft() const override;
 	void SendRequest(int slot) override;
 	std::vector<Ball> BookPrizes(const MsgBallinkoReward &result) override;
 	Routine Celebrate() override;
@@ -30,7 +30,7 @@ protected:
 
 private:
 	// How far each prize is filled.
-	using Hits = std::array<int32_t, BallinkoProGame::PRIZE_COUNT>;
+	using Hits = std::array<int, BallinkoProGame::PRIZE_COUNT>;
 
 	// What a drop has changed, shown when all its balls have landed.
 	struct Outcome {

@@ -39,7 +39,7 @@ void BallinkoProReward::OnStart()
 {
 	BallinkoReward::OnStart();
 	const bool isPro = Ballinko::ballinkoType() == Ballinko::Pro;
-	const auto prizes = isPro ? Ballinko::TakeFilledPrizes() : map<int32_t, int64_t>();
+	const auto prizes = isPro ? Ballinko::TakeFilledPrizes() : map<int, int64_t>();
 	auto prize = prizes.begin();
 
 	for(auto [cell, icon, count] : {tuple{re1, reward1, num1}, {re2, reward2, num2}}) {

@@ -36,7 +36,7 @@ namespace {
 		double findTime = Time::NEVER;
 	};
 
-	vector<TableSpot> FindFish(bool (*isWanted)(int32_t fishResId))
+	vector<TableSpot> FindFish(bool (*isWanted)(int fishResId))
 	{
 		vector<TableSpot> found;
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
@@ -52,7 +52,7 @@ namespace {
 
 	vector<TableSpot> FindGreatFish()
 	{
-		return FindFish([](int32_t fishResId) { return !Config::IsSmallFish(fishResId); });
+		return FindFish([](int fishResId) { return !Config::IsSmallFish(fishResId); });
 	}
 
 	vector<TableSpot> FindPicturesInShows()

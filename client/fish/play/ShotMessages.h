@@ -6,21 +6,21 @@
 
 namespace Rivu {
 struct MsgFireResponse {
-	int32_t bulletId = 0, reason = 0, weaponId = 0;
+	int bulletId = 0, reason = 0, weaponId = 0;
 	int64_t gold = 0, totalGold = 0;
 	void Read(const Json &in) { READ(in, bulletId, reason, weaponId, gold, totalGold); }
 };
 
 struct MsgFireBroadcast {
-	int32_t seatId = 0, bulletId = 0, weaponId = 0;
+	int seatId = 0, bulletId = 0, weaponId = 0;
 	float x = 0, y = 0;
 	int64_t gold = 0;
 	void Read(const Json &in) { READ(in, seatId, bulletId, weaponId, x, y, gold); }
 };
 
 struct MsgCatchSuccess {
-	int32_t seatId = 0;
-	int32_t bulletId = 0, weaponId = 0, fishId = 0;
+	int seatId = 0;
+	int bulletId = 0, weaponId = 0, fishId = 0;
 	float dirx = 0, diry = 0;
 	SharedList<Obj<MsgCommonItem>> items;
 
@@ -33,8 +33,8 @@ struct MsgCatchSuccess {
 
 struct MsgCatchFailed {
 	// 1 when the fish lives on, 3 when it was gone already.
-	int32_t reason = 0;
-	int32_t bulletId = 0, fishId = 0;
+	int reason = 0;
+	int bulletId = 0, fishId = 0;
 	void Read(const Json &in) { READ(in, reason, bulletId, fishId); }
 };
 }

@@ -11,7 +11,7 @@
 namespace Rivu {
 // The beast's visit to this table.
 struct BeastHunt {
-	enum Phase : int32_t { NONE, READY, HUNTED };
+	enum Phase : int { NONE, READY, HUNTED };
 	// The beast is dead when it has lost all of its lives.
 	static constexpr int LIVES = 3;
 
@@ -19,7 +19,7 @@ struct BeastHunt {
 	int64_t TotalHp() const;
 
 	// Above 0 once the server has announced a visit at this table.
-	int32_t bigNianOpen = 0;
+	int bigNianOpen = 0;
 	Phase bigNianStat = NONE;
 	// Until the end of the current phase.
 	TimeLeft bigNianLeftTs;

@@ -9,7 +9,7 @@ REQUEST(RequestHistoryRankingInfo, Text date) { SendFishMsg("game", "big_nian_ra
 
 REQUEST(RequestMonsterReward, Text rewardType)
 {
-	const int32_t visit = Texts::ParseInt32(NianMonster::hunt().bigNianVersion).value_or(0);
+	const int visit = Texts::ParseInt32(NianMonster::hunt().bigNianVersion).value_or(0);
 	SendFishMsg("game", OnceOnly("server_big_nian_get_reward"), {{"rewardType", rewardType}, {"bigNianVersion", visit}});
 }
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 struct RobotInfo {
 	struct Robot {
 		int64_t robot_id = 0;
-		int32_t seat_id = 0;
+		int seat_id = 0;
 		void Read(const Json &in) { READ(in, robot_id, seat_id); }
 	};
 
@@ -25,7 +25,7 @@ using MsgRobotInfo = Result<RobotInfo>;
 
 struct RobotOrder {
 	int64_t userId = 0;
-	int32_t fire_type = 0, fire_interval = 0, skill_type = 0;
+	int fire_type = 0, fire_interval = 0, skill_type = 0;
 	void Read(const Json &in) { READ(in, userId, fire_type, fire_interval, skill_type); }
 };
 using MsgRobotOrder = Result<RobotOrder>;

@@ -29,10 +29,10 @@ namespace {
 	vector<HurtItem> RowsWithRewards(const vector<HeroRankData::ResClass::UserInfoClass> &users,
 		const vector<HeroRankData::ResClass::RewardInfoClass> &rewards)
 	{
-		constexpr int32_t SHARED_ROW = 6, LAST_RANK = 10;
+		constexpr int SHARED_ROW = 6, LAST_RANK = 10;
 		vector<HurtItem> rows;
 		for(size_t i = 0; i < min({users.size(), rewards.size(), size_t(SHARED_ROW)}); ++i) {
-			const int32_t rank = int32_t(i) + 1;
+			const int rank = int(i) + 1;
 			const bool isShared = rank == SHARED_ROW;
 			rows.push_back({
 				.rank = rank,

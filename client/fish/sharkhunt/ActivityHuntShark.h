@@ -16,7 +16,7 @@ struct SharkHit {
 // The player's torpedoes, and the shark.
 struct HuntStatus {
 	// The torpedoes that can be collected.
-	int32_t can_get_bfirecracker = 0;
+	int can_get_bfirecracker = 0;
 	// Whether the player has collected them today.
 	bool isReceived = false;
 	int64_t torpedo = 0;
@@ -27,7 +27,7 @@ struct HuntStatus {
 // A row of the ranking by the hardest hit, with its reward.
 struct HurtItem {
 	// The last row stands for several ranks.
-	int32_t rank = 0, lastRank = 0;
+	int rank = 0, lastRank = 0;
 	Text itemIcon;
 	int64_t itemCount = 0;
 	Text userName;
@@ -38,17 +38,17 @@ struct HurtItem {
 // The ranking by the hardest hit of the day.
 struct SharkHitRanking {
 	// The server's date.
-	int32_t month = 0, day = 0;
+	int month = 0, day = 0;
 	// The player's best hit, and the rank that it has brought.
 	int64_t maxHurt = 0;
-	int32_t rank = 0;
+	int rank = 0;
 	// Today's rows, and yesterday's.
 	std::vector<HurtItem> hurtItems, yesterday;
 };
 
 // The ranking by the total damage.
 struct SharkDamageRanking {
-	int32_t myRank = 0;
+	int myRank = 0;
 	int64_t myScore = 0;
 	// The best hunters.
 	std::vector<SeckillingRank::RankDataClass> heros;
@@ -66,7 +66,7 @@ struct ActivityHuntShark : Shared {
 	// The period comes with the list of activities.
 	static void ApplyPeriod(const Json &info);
 	// The player fires 1 or 10 torpedoes.
-	static void MarkFired(int32_t torpedoes) { hitCount = torpedoes; }
+	static void MarkFired(int torpedoes) { hitCount = torpedoes; }
 
 	// For the checks in sandbox/messages.
 	static int HitRankingSize() { return int(hitRanking.hurtItems.size()); }
@@ -80,6 +80,6 @@ struct ActivityHuntShark : Shared {
 	// The period of the hunt.
 	static inline PerPlayer<Text, ActivityHuntShark> date;
 	// The torpedoes in flight: 1 or 10.
-	static inline PerPlayer<int32_t, ActivityHuntShark> hitCount = 0;
+	static inline PerPlayer<int, ActivityHuntShark> hitCount = 0;
 };
 }

@@ -14,10 +14,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t HUNT_IS_OVER = 99;
+	constexpr int HUNT_IS_OVER = 99;
 
 	// Tells why the server has refused, and unlocks the window for another try.
-	void ShowRefusal(int32_t reason, const map<int32_t, const char *> &textKeys)
+	void ShowRefusal(int reason, const map<int, const char *> &textKeys)
 	{
 		auto explanation = textKeys.find(reason);
 		MessageTip::ShowText(explanation == textKeys.end() ? "string_neibucuowu" : explanation->second);
@@ -47,7 +47,7 @@ HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
 
 HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 {
-	constexpr int32_t NO_TORPEDOES = 1, NO_DIAMONDS = 2;
+	constexpr int NO_TORPEDOES = 1, NO_DIAMONDS = 2;
 	if(msg.reason) {
 		return ShowRefusal(msg.reason,
 			{{NO_TORPEDOES, "string_daojushuliangbugou"}, {NO_DIAMONDS, "string_zuanshibuzu"},
@@ -61,7 +61,7 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 
 HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
 {
-	constexpr int32_t CLAIMED_TODAY = 1;
+	constexpr int CLAIMED_TODAY = 1;
 	if(msg.reason)
 		return ShowRefusal(msg.reason, {{CLAIMED_TODAY, "string_jinriyilingquguopaozhu"}, {HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
 	NetSender::RequestSharkHunt();
@@ -69,7 +69,7 @@ HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
 
 HANDLE("game_buyFirecrackerByConch", const Json &msg)
 {
-	int32_t code = 0;
+	int code = 0;
 	READ_REQUIRED(msg.At("result"), code);
 	if(code)
 		return ShowRefusal(code, {});

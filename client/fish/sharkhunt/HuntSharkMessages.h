@@ -15,12 +15,12 @@ struct HuntMessage {
 		void Read(const Json &in) { READ(in, count, name); }
 	};
 
-	int32_t gameId = 0;
+	int gameId = 0;
 	int64_t userId = 0;
 	// 0 for success.
-	int32_t reason = 0;
-	int32_t small_firecrackers = 0, big_firecrackers = 0;
-	int32_t can_get_sfirecracker = 0, can_get_bfirecracker = 0;
+	int reason = 0;
+	int small_firecrackers = 0, big_firecrackers = 0;
+	int can_get_sfirecracker = 0, can_get_bfirecracker = 0;
 	Text nian_type;
 	int64_t nian_hp = 0, nian_full_hp = 0;
 	// The reward for the last hit.
@@ -33,16 +33,16 @@ protected:
 
 struct NewYearBattle : HuntMessage {
 	// Whether today's torpedoes were taken.
-	int32_t isReceived = 0;
+	int isReceived = 0;
 	// Not used by the game.
-	int32_t is_last_day = 0, isUndead = 0;
-	Map<Text, int32_t> vipPrivilege, fishDrop;
+	int is_last_day = 0, isUndead = 0;
+	Map<Text, int> vipPrivilege, fishDrop;
 	void Read(const Json &in);
 };
 using MsgNewYearBattle = Result<NewYearBattle>;
 
 struct NewYearHitNian : HuntMessage {
-	int32_t changed = 0, cost_diamond = 0, isOver = 0;
+	int changed = 0, cost_diamond = 0, isOver = 0;
 	int64_t damage = 0;
 	Rewards rwx;
 	std::optional<MsgArtifactAddition> artifactAddition;
@@ -51,11 +51,11 @@ struct NewYearHitNian : HuntMessage {
 using MsgNewYearHitNian = Result<NewYearHitNian>;
 
 struct GetFireCracker {
-	int32_t gameId = 0;
+	int gameId = 0;
 	int64_t userId = 0;
-	int32_t reason = 0;
-	int32_t small_firecrackers = 0, big_firecrackers = 0;
-	int32_t small_inc = 0, big_inc = 0;
+	int reason = 0;
+	int small_firecrackers = 0, big_firecrackers = 0;
+	int small_inc = 0, big_inc = 0;
 	void Read(const Json &in) { READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, small_inc, big_inc); }
 };
 using MsgGetFireCracker = Result<GetFireCracker>;
@@ -64,7 +64,7 @@ using MsgGetFireCracker = Result<GetFireCracker>;
 struct SeckillingRank {
 	struct MyselfClass {
 		int64_t score = 0;
-		int32_t rank = 0;
+		int rank = 0;
 		void Read(const Json &in) { READ(in, score, rank); }
 	};
 
@@ -72,12 +72,12 @@ struct SeckillingRank {
 		struct DetailClass {
 			int64_t rankValue = 0;
 			Text name, headUrl;
-			int32_t vip = 0;
+			int vip = 0;
 			void Read(const Json &in) { READ(in, rankValue, name, headUrl, vip); }
 		};
 
 		int64_t userId = 0;
-		int32_t rank = 0;
+		int rank = 0;
 		DetailClass detail;
 
 		void Read(const Json &in)
@@ -93,7 +93,7 @@ struct SeckillingRank {
 		void Read(const Json &in) { READ(in, name, count); }
 	};
 
-	int32_t gameId = 0, reason = 0;
+	int gameId = 0, reason = 0;
 	int64_t userId = 0;
 	MyselfClass myself;
 	std::vector<RankDataClass> rankDatas;
@@ -119,7 +119,7 @@ struct HeroRankData {
 			void Read(const Json &in) { READ(in, count, name, textName); }
 		};
 
-		int32_t ownRank = 0;
+		int ownRank = 0;
 		int64_t ownScore = 0, nowTs = 0;
 		// Today's hunters.
 		std::vector<UserInfoClass> nowRanks;
@@ -135,7 +135,7 @@ struct HeroRankData {
 		}
 	};
 
-	int32_t gameId = 0;
+	int gameId = 0;
 	int64_t userId = 0;
 	ResClass res;
 
@@ -152,17 +152,17 @@ struct HuntSharkChargeInfo {
 	// The purchases so far.
 	int64_t charge_record = 0;
 	// The torpedoes that the player has taken.
-	int32_t received_nums = 0;
+	int received_nums = 0;
 	// The purchases that bring one torpedo.
-	int32_t base_conch_num = 0;
+	int base_conch_num = 0;
 	// The torpedoes that the player can take now.
-	int32_t can_receive_nums = 0;
+	int can_receive_nums = 0;
 	void Read(const Json &in);
 };
 using MsgHuntSharkChargeInfo = Result<HuntSharkChargeInfo>;
 
 struct HuntSharkChargeReward {
-	int32_t code = 0;
+	int code = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };

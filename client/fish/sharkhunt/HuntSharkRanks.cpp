@@ -63,7 +63,7 @@ void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
 	constexpr float ROW_GAP = 9, FRAME_GAP = 11;
-	const int32_t ownRank = ActivityHuntShark::damageRanking().myRank;
+	const int ownRank = ActivityHuntShark::damageRanking().myRank;
 	const bool isListed = ownRank > 0 && ownRank <= ROWS_IN_VIEW;
 	own->node->SetActive(!isListed);
 

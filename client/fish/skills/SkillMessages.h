@@ -7,8 +7,8 @@ namespace Rivu {
 // A player starts a skill, or is refused.
 struct SkillUse {
 	// Reason of a refusal; 0 for success.
-	int32_t reason = 0;
-	int32_t seatId = 0, skillId = 0;
+	int reason = 0;
+	int seatId = 0, skillId = 0;
 	bool isUseDiamond = false;
 	// Key of the text that tells the player.
 	Text str;
@@ -54,13 +54,13 @@ using MsgFreezeRelease = Result<FreezeRelease>;
 
 // The fish at which a seat aims by lock or fury.
 struct LockFish {
-	int32_t seatId = 0, fId = 0;
+	int seatId = 0, fId = 0;
 	void Read(const Json &in) { READ(in, seatId, fId); }
 };
 using MsgLockFish = Result<LockFish>;
 
 struct LockRelease {
-	int32_t seatId = 0;
+	int seatId = 0;
 	void Read(const Json &in) { READ(in, seatId); }
 };
 using MsgLockRelease = Result<LockRelease>;
@@ -68,11 +68,11 @@ using MsgLockRelease = Result<LockRelease>;
 // Gives back an item that was used without effect.
 struct SkillReturn {
 	struct Gain {
-		int32_t itemId = 0, count = 0;
+		int itemId = 0, count = 0;
 		void Read(const Json &in) { READ(in, itemId, count); }
 	};
 
-	int32_t skillId = 0;
+	int skillId = 0;
 	Gain gain;
 
 	void Read(const Json &in)

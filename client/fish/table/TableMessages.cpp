@@ -13,7 +13,7 @@ void TableInfo::Player::WingInfo::Read(const Json &in)
 	remain_seconds.clear();
 	if(secondsLeft.IsObject()) {
 		for(const auto &[wing, seconds] : secondsLeft.Members())
-			ReadValue(seconds ? seconds : Json(0), remain_seconds[int32_t(Texts::ToInt64(wing))]);
+			ReadValue(seconds ? seconds : Json(0), remain_seconds[int(Texts::ToInt64(wing))]);
 	}
 }
 

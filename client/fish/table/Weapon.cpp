@@ -35,10 +35,10 @@ void Weapon::Apply(const GameData &msg)
 	Config::ExtendedForge::SetOpen(msg.gdata.isNewWeaponForgeOpen == 1);
 }
 
-void Weapon::SetSkins(const SharedList<int32_t> &owned, const SharedList<int32_t> &offered)
+void Weapon::SetSkins(const SharedList<int> &owned, const SharedList<int> &offered)
 {
-	SharedList<int32_t> all = owned.Clone();
-	for(int32_t skinId : offered ? offered : SharedList<int32_t>()) {
+	SharedList<int> all = owned.Clone();
+	for(int skinId : offered ? offered : SharedList<int>()) {
 		if(!owned.Has(skinId))
 			all.Add(skinId);
 	}

@@ -15,12 +15,12 @@ struct PlayerInfo;
 struct Weapon : Shared {
 	static void Apply(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
-	static int32_t RareLevel(int32_t skinId) { return rareGunDict.Get(std::to_string(skinId)); }
+	static int RareLevel(int skinId) { return rareGunDict.Get(std::to_string(skinId)); }
 	// The server has upgraded a rare cannon.
-	static void MarkRareUpgrade(int32_t skinId) { rareGunDict.Set(std::to_string(skinId), 1); }
+	static void MarkRareUpgrade(int skinId) { rareGunDict.Set(std::to_string(skinId), 1); }
 	static void EquipSkin(int skinId) { gunCrgId = skinId; }
 	// `offered` may hold owned skins, too, or be null while it is not loaded.
-	static void SetSkins(const SharedList<int32_t> &owned, const SharedList<int32_t> &offered);
+	static void SetSkins(const SharedList<int> &owned, const SharedList<int> &offered);
 	// The player has reached the cannon with which the forge opens: the lobby will introduce the forge.
 	static void AskForForgeGuide() { isShowForgeGuide = true; }
 	// True once for each time that the lobby has to introduce the forge.
@@ -40,15 +40,15 @@ struct Weapon : Shared {
 	static bool IsPreviewRunning() { return preview.IsRunning(); }
 
 	// The player's skins, by ascending id.
-	static inline PerPlayer<SharedList<int32_t>, Weapon> _unLockList;
+	static inline PerPlayer<SharedList<int>, Weapon> _unLockList;
 	// The equipped skin.
 	static inline PerPlayer<int, Weapon> gunCrgId = 1;
 	// All available skins, the player's own first.
-	static inline PerPlayer<SharedList<int32_t>, Weapon> ShowGunList;
+	static inline PerPlayer<SharedList<int>, Weapon> ShowGunList;
 	// The player's rare skins.
-	static inline PerPlayer<SharedList<int32_t>, Weapon> rareGunLists;
+	static inline PerPlayer<SharedList<int>, Weapon> rareGunLists;
 	// The upgrade levels of rare skins, by id.
-	static inline PerPlayer<Map<Text, int32_t>, Weapon> rareGunDict;
+	static inline PerPlayer<Map<Text, int>, Weapon> rareGunDict;
 	// The lobby has yet to introduce the forge.
 	static inline PerPlayer<bool, Weapon> isShowForgeGuide = false;
 

@@ -25,7 +25,7 @@ struct Wing : Shared {
 	static void Apply(const GameData &msg);
 	// 0 takes the wings off.
 	static void Equip(int wingId) { dressedWingId = wingId; }
-	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
+	static void InitWingsInfo(const std::map<int, int64_t> &info) { wingsInfo = info; }
 	// Seconds left. Only wings on the server's list count.
 	static int64_t GetLeftTime(int wingId);
 	// All wings on the server's list, in its order.
@@ -50,6 +50,6 @@ struct Wing : Shared {
 	// 0 for none.
 	static inline PerPlayer<int, Wing> dressedWingId = 0;
 	// When each of the player's wings expires: Unix times in seconds, by wing id.
-	static inline PerPlayer<std::map<int32_t, int64_t>, Wing> wingsInfo;
+	static inline PerPlayer<std::map<int, int64_t>, Wing> wingsInfo;
 };
 }

@@ -13,7 +13,7 @@ struct PigPrize : PigBossKillReward {
 	// Whether the prize is doubled, or has the best symbol.
 	bool IsGreat() const
 	{
-		constexpr int32_t BEST_SYMBOL = 1;
+		constexpr int BEST_SYMBOL = 1;
 		return isDoubled || std::ranges::count(reels, BEST_SYMBOL, &Reel::symbol);
 	}
 };
@@ -58,7 +58,7 @@ struct GoldenPig : Shared {
 	// Whether the pig is at this table.
 	static inline PerPlayer<bool, GoldenPig> inGoldenPig = false;
 	// Only scripts read it: `inGoldenPig` tells whether the pig is there.
-	static constexpr int32_t goldPigState = -1;
+	static constexpr int goldPigState = -1;
 	static inline PerPlayer<bool, GoldenPig> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<SharedList<Text>, GoldenPig> coLotteryPool;

@@ -12,7 +12,7 @@ struct PigBossInfo {
 
 	void Read(const Json &in)
 	{
-		int32_t goldenPigState = 0;
+		int goldenPigState = 0;
 		READ(in, goldenPigState);
 		isOn = goldenPigState > 0;
 		ReadRequiredMember(in, "goldenPigLotteryPool", lotteryPool);
@@ -21,7 +21,7 @@ struct PigBossInfo {
 using MsgPigBossInfo = Result<PigBossInfo>;
 
 struct GameCoLotteryPool {
-	int32_t gameId = 0;
+	int gameId = 0;
 	SharedList<Text> lotteryPool;
 
 	void Read(const Json &in)
@@ -37,14 +37,14 @@ using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
 struct PigBossKillReward {
 	struct Reel {
 		// From 1 to 6.
-		int32_t symbol = 0;
+		int symbol = 0;
 		// What the symbol pays, before doubling.
 		int64_t coins = 0;
 	};
 
 	// Other than 0 for a refusal.
-	int32_t code = 0;
-	int32_t gameId = 0, seatId = 0;
+	int code = 0;
+	int gameId = 0, seatId = 0;
 	bool isDoubled = false;
 	// The whole reward, doubled already.
 	int64_t rewardChip = 0;
@@ -53,9 +53,9 @@ struct PigBossKillReward {
 
 	void Read(const Json &in)
 	{
-		constexpr int32_t DOUBLED = 2;
-		int32_t scoreDouble = 0;
-		std::vector<int32_t> lotteryList, lotteryScore;
+		constexpr int DOUBLED = 2;
+		int scoreDouble = 0;
+		std::vector<int> lotteryList, lotteryScore;
 		READ(in, gameId, seatId, code, scoreDouble, rewardChip);
 		READ_REQUIRED(in, lotteryList, lotteryScore);
 		isDoubled = scoreDouble == DOUBLED;
@@ -68,11 +68,11 @@ using MsgPigBossKillReward = Result<PigBossKillReward>;
 struct MsgAuPigRecordItemData {
 	Text name, purl;
 	// The winner's VIP level.
-	int32_t vipLevel = 0;
+	int vipLevel = 0;
 	// The cannon that the room asks for.
-	int32_t minGunLv = 0;
+	int minGunLv = 0;
 	// The share of the pool in percent.
-	int32_t spoils = 0;
+	int spoils = 0;
 	// The coins of the win.
 	int64_t lotteryChip = 0;
 	// Seconds since the win.

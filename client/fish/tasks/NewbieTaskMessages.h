@@ -8,7 +8,7 @@ namespace Rivu {
 // The current task of a new player.
 struct NewUserTask {
 	struct Info {
-		int32_t missionId = 0, isFinish = 0, isRewarded = 0;
+		int missionId = 0, isFinish = 0, isRewarded = 0;
 		float number = 0, progress = 0;
 		// The key of the task's name.
 		Text target;
@@ -23,7 +23,7 @@ struct NewUserTask {
 		}
 	};
 
-	int32_t code = 0;
+	int code = 0;
 	bool new_user_task_can_show = false;
 	Info new_user_task_info;
 
@@ -36,7 +36,7 @@ struct NewUserTask {
 using MsgNewUserTask = Result<NewUserTask>;
 
 struct NewUserTaskReward {
-	int32_t code = 0;
+	int code = 0;
 	Json reward;
 	void Read(const Json &in) { READ(in, code, reward); }
 };

@@ -8,7 +8,7 @@
 namespace Rivu {
 // A task, as the server has set it.
 struct NewbieTaskItem {
-	int32_t taskId = 0;
+	int taskId = 0;
 	// The key of the task's name.
 	Text taskName;
 	// The names of the pictures.

@@ -10,14 +10,14 @@ struct MsgTreasureTask : Shared {
 	struct Ranks {
 		int64_t uid = 0;
 		// Number of caught fish by kind.
-		Map<Text, int32_t> catchDic;
+		Map<Text, int> catchDic;
 		void Read(const Json &in);
 	};
 
 	enum Action { READY, START, RANK, FINISH };
 	Action action = READY;
-	int32_t gameId = 0, taskId = 0, timeLong = 0;
-	std::map<int32_t, Ranks> ranks;
+	int gameId = 0, taskId = 0, timeLong = 0;
+	std::map<int, Ranks> ranks;
 	Map<Text, int64_t> reward;
 	void Read(const Json &in);
 };

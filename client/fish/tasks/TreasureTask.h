@@ -18,7 +18,7 @@ struct TreasureTask : Shared {
 	// From the announcement of a race to its end.
 	static inline PerPlayer<bool, TreasureTask> inTreasureTask = false;
 	// The length of the whole race in seconds.
-	static inline PerPlayer<int32_t, TreasureTask> leftTime = 0;
+	static inline PerPlayer<int, TreasureTask> leftTime = 0;
 	static inline PerPlayer<TimeLeft, TreasureTask> untilEnd;
 };
 }

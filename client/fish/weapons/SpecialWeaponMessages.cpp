@@ -27,7 +27,7 @@ void SbombLoc::Read(const Json &in)
 {
 	locs = {};
 	for(const Json &place : in.At("locs").Items())
-		locs.Add(place.As<int32_t>());
+		locs.Add(place.As<int>());
 }
 
 void DrillFire::Read(const Json &in)

@@ -13,7 +13,7 @@ struct AimPoint {
 };
 
 struct LaserUse {
-	int32_t reason = 0, seatId = 0, skillId = 0;
+	int reason = 0, seatId = 0, skillId = 0;
 	// Reason of a refusal.
 	Text str;
 
@@ -26,7 +26,7 @@ struct LaserUse {
 using MsgLaserUse = Result<LaserUse>;
 
 struct LaserShot : AimPoint {
-	int32_t seatId = 0;
+	int seatId = 0;
 
 	void Read(const Json &in)
 	{
@@ -45,21 +45,21 @@ struct HitGain {
 
 struct LaserHit {
 	bool isCatched = false;
-	int32_t seatId = 0, fId = 0;
+	int seatId = 0, fId = 0;
 	HitGain gain;
 	void Read(const Json &in) { READ(in, isCatched, seatId, fId, gain); }
 };
 using MsgLaserHit = Result<LaserHit>;
 
 struct LaserEnd {
-	int32_t seatId = 0;
+	int seatId = 0;
 	int64_t win = 0;
 	void Read(const Json &in) { READ(in, seatId, win); }
 };
 using MsgLaserEnd = Result<LaserEnd>;
 
 struct NbombBegin {
-	int32_t reason = 0, seatId = 0;
+	int reason = 0, seatId = 0;
 	bool isUseDiamond = false;
 	Text str;
 
@@ -73,7 +73,7 @@ struct NbombBegin {
 using MsgNbombBegin = Result<NbombBegin>;
 
 struct NbombExplode {
-	int32_t seatId = 0;
+	int seatId = 0;
 	int64_t win = 0;
 	CatchWins catched;
 	void Read(const Json &in) { READ(in, seatId, win, catched); }
@@ -83,14 +83,14 @@ using MsgNbombExplode = Result<NbombExplode>;
 // A player has caught a fish that brings a weapon.
 struct WeaponGet {
 	int64_t userId = 0;
-	int32_t seatId = 0, fishId = 0;
+	int seatId = 0, fishId = 0;
 	void Read(const Json &in) { READ(in, userId, seatId, fishId); }
 };
 using MsgDrillGet = Result<WeaponGet>;
 using MsgHammerGet = Result<WeaponGet>;
 
 struct SbombGet : WeaponGet {
-	int32_t burstTimes = 0;
+	int burstTimes = 0;
 
 	void Read(const Json &in)
 	{
@@ -101,7 +101,7 @@ struct SbombGet : WeaponGet {
 using MsgSbombGet = Result<SbombGet>;
 
 struct RuLaiShenZhangStart : WeaponGet {
-	int32_t rounds = 0;
+	int rounds = 0;
 	int64_t chip = 0;
 
 	void Read(const Json &in)
@@ -115,7 +115,7 @@ using MsgRuLaiShenZhangStart = Result<RuLaiShenZhangStart>;
 struct DragonPlate : WeaponGet {
 	static constexpr int FIELDS = 11;
 	std::array<int64_t, FIELDS> scores{};
-	int32_t index = 0;
+	int index = 0;
 	int64_t gain = 0;
 	void Read(const Json &in);
 };
@@ -124,7 +124,7 @@ using MsgDragonPlate = Result<DragonPlate>;
 // The weapon has exploded. The show counts up to `gain`; the player gets the coins of the caught fish.
 struct WeaponBlast {
 	int64_t userId = 0, gain = 0;
-	int32_t seatId = 0, weaponId = 0;
+	int seatId = 0, weaponId = 0;
 	CatchWins catchedFids;
 
 	void Read(const Json &in)
@@ -140,7 +140,7 @@ using MsgRuLaiShenZhangFire = Result<WeaponBlast>;
 struct SbombBurst {
 	int64_t userId = 0;
 	// `loc` is the quarter of the table where the next burst comes.
-	int32_t seatId = 0, loc = 0, weaponId = 0;
+	int seatId = 0, loc = 0, weaponId = 0;
 	HitGain gain;
 	CatchWins catchedFids;
 
@@ -155,27 +155,27 @@ using MsgSbombBurst = Result<SbombBurst>;
 
 // The places where a crab bomb will burst.
 struct SbombLoc {
-	SharedList<int32_t> locs;
+	SharedList<int> locs;
 	void Read(const Json &in);
 };
 using MsgSbombLoc = Result<SbombLoc>;
 
 struct DrillFire : AimPoint {
 	int64_t userId = 0;
-	int32_t reason = 0, seatId = 0, drillFishId = 0;
+	int reason = 0, seatId = 0, drillFishId = 0;
 	void Read(const Json &in);
 };
 using MsgDrillFire = Result<DrillFire>;
 
 struct DrillHit {
 	int64_t userId = 0;
-	int32_t seatId = 0, weaponId = 0;
+	int seatId = 0, weaponId = 0;
 	// The fish that was hit.
-	int32_t fishId = 0;
+	int fishId = 0;
 	// The fish that has brought the drill.
-	int32_t drillFishId = 0;
+	int drillFishId = 0;
 	bool isCatched = false;
-	int32_t leftEnegy = 0;
+	int leftEnegy = 0;
 	HitGain gain;
 	void Read(const Json &in);
 };
@@ -183,7 +183,7 @@ using MsgDrillHit = Result<DrillHit>;
 
 struct DrillOver {
 	int64_t userId = 0;
-	int32_t seatId = 0, drillFishId = 0;
+	int seatId = 0, drillFishId = 0;
 
 	void Read(const Json &in)
 	{
@@ -194,7 +194,7 @@ struct DrillOver {
 using MsgDrillOver = Result<DrillOver>;
 
 struct DrillExplode : WeaponBlast, AimPoint {
-	int32_t drillFishId = 0;
+	int drillFishId = 0;
 
 	void Read(const Json &in)
 	{

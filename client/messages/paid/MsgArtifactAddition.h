@@ -8,7 +8,7 @@ struct MsgArtifactAddition {
 	// Reads the member "artifact_addition"; none without an item.
 	static std::optional<MsgArtifactAddition> FromJson(const Json &result);
 
-	int32_t itemId = 0, ratio = 0;
+	int itemId = 0, ratio = 0;
 	// The coins that the relic has added, where the server tells them.
 	int64_t add_chip = 0;
 };

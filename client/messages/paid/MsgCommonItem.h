@@ -5,7 +5,7 @@
 namespace Rivu {
 // An amount of an item. In a catch, ItemId::COIN and its neighbours number money and cards.
 struct MsgCommonItem : Shared {
-	int32_t itemId = 0;
+	int itemId = 0;
 	int64_t itemCount = 0;
 	// The coins of the same catch, for a laser that a boss has brought.
 	int64_t gain = 0;

@@ -45,7 +45,7 @@ Rewards ReadRewards(const Json &from)
 	return rewards;
 }
 
-int32_t GetItemIdInClient(const Text &itemName)
+int GetItemIdInClient(const Text &itemName)
 {
 	return itemName.starts_with("item:") ? Config::GetItemId(itemName) : Config::GetMoneyId(itemName);
 }
@@ -53,7 +53,7 @@ int32_t GetItemIdInClient(const Text &itemName)
 MsgGiftItem MsgGrowUpRewardItemData::ToItem() const
 {
 	if(name == "card_book")
-		return {int32_t(count), 1, WalletChange::WHEN_SHOWN};
+		return {int(count), 1, WalletChange::WHEN_SHOWN};
 	return {Config::GetItemId(name), count, WalletChange::WHEN_SHOWN};
 }
 }

@@ -49,7 +49,7 @@ int64_t CoinsOf(const Rewards &rewards);
 Rewards ReadRewards(const Json &from);
 
 // The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}. 0 for whatever else stands there.
-int32_t GetItemIdInClient(const Text &itemName);
+int GetItemIdInClient(const Text &itemName);
 
 // A reward under the server's name.
 struct MsgGrowUpRewardItemData {

@@ -6,7 +6,7 @@
 namespace Rivu {
 // Base of messages that pay: daily rewards for members, gift codes, the content of mails, and sign-in rewards. A refusal has none.
 struct PaidMessage {
-	int32_t code = 0;
+	int code = 0;
 	Rewards items;
 	std::optional<MsgArtifactAddition> artifactAddition;
 

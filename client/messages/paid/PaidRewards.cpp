@@ -47,7 +47,7 @@ Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
 	Rewards rewards;
 	if(content.IsObject()) {
 		for(const auto &[name, count] : content.Members()) {
-			int32_t id = GetItemIdInClient(name);
+			int id = GetItemIdInClient(name);
 			int64_t amount = 0;
 			ReadValue(count, amount);
 			if(!id || id == ItemId::WELCOME_GIFT || amount <= 0)

@@ -10,7 +10,7 @@ void VerifyClient::Read(const Json &in)
 {
 	bool is_new_user_level = false;
 	int64_t new_total_exp = 0, new_exp = 0;
-	int32_t new_level = 0;
+	int new_level = 0;
 	READ(in, gameId, userId, is_new_user_level, new_total_exp, new_exp, new_level);
 	Me::NoteLevelUp({
 		.isNewLevel = is_new_user_level,

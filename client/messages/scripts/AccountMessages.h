@@ -10,7 +10,7 @@ struct MsgBindUser {
 
 // Reading this message updates Me.
 struct VerifyClient {
-	int32_t gameId = 0;
+	int gameId = 0;
 	int64_t userId = 0;
 	void Read(const Json &in);
 };
@@ -21,19 +21,19 @@ struct MsgCheckIdentify {
 	bool verified = false, is_adult = false, is_holiday = false;
 	bool is_limited = false, allow_charge = false;
 	Text citizen_id, sex, login_limited_msg, charge_limited_msg;
-	int32_t age = 0, birthday = 0;
-	int32_t limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, expires_in = 0;
-	int32_t pay_limit = 0, day_amount = 0, month_amount = 0;
+	int age = 0, birthday = 0;
+	int limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, expires_in = 0;
+	int pay_limit = 0, day_amount = 0, month_amount = 0;
 	int64_t month_pay_limit = 0, remaining_charge = 0;
-	int32_t login_limited_code = 0, charge_limited_code = 0;
+	int login_limited_code = 0, charge_limited_code = 0;
 	Map<Text, Text> tips;
 	void Read(const Json &msg);
 };
 
 // The new values of the player's settings.
 struct PersonalSetting {
-	int32_t code = 0;
-	int32_t sex = 0, isFree = 0, isUpload = 0;
+	int code = 0;
+	int sex = 0, isFree = 0, isUpload = 0;
 	Text name, purl;
 	void Read(const Json &in) { READ(in, code, sex, isFree, isUpload, name, purl); }
 };
@@ -50,20 +50,20 @@ using MsgRatePraise = Result<RatePraise>;
 using MsgFiveStarPraise = Result<RatePraise>;
 
 struct RatingPopup {
-	int32_t source = 0;
+	int source = 0;
 	void Read(const Json &in) { ReadMember(in, "popType", source); }
 };
 using MsgRatingPopup = Result<RatingPopup>;
 
 struct RatingResult {
-	int32_t code = 0;
+	int code = 0;
 	int64_t userId = 0;
 	void Read(const Json &in) { READ(in, code, userId); }
 };
 using MsgRatingResult = Result<RatingResult>;
 
 struct ChatEmoji {
-	int32_t gameId = 0, seatId = 0;
+	int gameId = 0, seatId = 0;
 	Text msg;
 	void Read(const Json &in) { READ(in, gameId, seatId, msg); }
 };
@@ -72,7 +72,7 @@ using MsgChatEmoji = Result<ChatEmoji>;
 struct ModuleTipUpdate {
 	struct Module {
 		Text name;
-		int32_t type = 0, count = 0, needReport = 0;
+		int type = 0, count = 0, needReport = 0;
 		void Read(const Json &in) { READ(in, name, type, count, needReport); }
 	};
 
@@ -88,7 +88,7 @@ struct ModuleTipUpdate {
 using MsgModuleTipUpdate = Result<ModuleTipUpdate>;
 
 struct MemberPromotionUse : ScriptMessage {
-	int32_t remain = 0;
+	int remain = 0;
 	void Read(const Json &in) { READ(in, remain); }
 };
 using MsgMbPrmtUse = Result<MemberPromotionUse>;

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct SecondAnniversaryItem : MsgGrowUpRewardItemData {
-	int32_t http_id = 0;
+	int http_id = 0;
 
 	void Read(const Json &in)
 	{
@@ -18,7 +18,7 @@ struct SecondAnniversaryLotteryInfo : ScriptMessage {
 	struct ActivityInfo {
 		struct LotteryRewardInfo {
 			using Item = SecondAnniversaryItem;
-			int32_t points = 0;
+			int points = 0;
 			std::vector<Item> item;
 
 			void Read(const Json &in)
@@ -29,7 +29,7 @@ struct SecondAnniversaryLotteryInfo : ScriptMessage {
 		};
 
 		int64_t start_time = 0, end_time = 0;
-		Map<Text, int32_t> lottery_count_info;
+		Map<Text, int> lottery_count_info;
 		std::vector<LotteryRewardInfo> lottery_rewards_info;
 
 		void Read(const Json &in)
@@ -45,19 +45,19 @@ using MsgSecondAnniversaryLotteryInfo = Result<SecondAnniversaryLotteryInfo>;
 
 struct SecondAnniversaryLotteryBuyEgg : ScriptMessage {
 	struct ResClass {
-		int32_t eggCount = 0;
+		int eggCount = 0;
 		// Items only.
 		Rewards rewards;
 	};
 	ResClass res;
 	// Servers do not tell this count.
-	int32_t buyCount = 0;
+	int buyCount = 0;
 	void Read(const Json &in);
 };
 using MsgSecondAnniversaryLotteryBuyEgg = Result<SecondAnniversaryLotteryBuyEgg>;
 
 struct SecondAnniversaryRank {
-	int32_t rank = 0, vip_level = 0;
+	int rank = 0, vip_level = 0;
 	int64_t rank_score = 0;
 	Text user_name, head_url;
 	Map<Text, Json> rank_reward;
@@ -89,8 +89,8 @@ using MsgSecondAnniversaryLotteryRanking = Result<SecondAnniversaryLotteryRankin
 
 struct SecondAnniversaryLotteryReward : ScriptMessage {
 	using ResReward = SecondAnniversaryItem;
-	int32_t res_code = 0, lottery_type = 0;
-	std::vector<int32_t> res_order;
+	int res_code = 0, lottery_type = 0;
+	std::vector<int> res_order;
 	std::vector<ResReward> res_reward;
 
 	void Read(const Json &in)

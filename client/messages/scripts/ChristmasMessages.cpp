@@ -22,7 +22,7 @@ void ChristmasEggGetReward::Read(const Json &in)
 	Text type, kindId;
 	int64_t count = 0;
 	READ(given.At(0), type, kindId, count);
-	int32_t id = type == "item" || type == "asset" ? Config::GetItemId(kindId) : 0;
+	int id = type == "item" || type == "asset" ? Config::GetItemId(kindId) : 0;
 	rewards.Add({id, count, WalletChange::WHEN_SHOWN});
 }
 

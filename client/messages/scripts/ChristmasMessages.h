@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct ChristmasEgg : ScriptMessage {
-	int32_t eggIndex = 0, eggId = 0;
+	int eggIndex = 0, eggId = 0;
 	int64_t reward = 0;
 	void Read(const Json &in) { READ(in, eggIndex, eggId, reward); }
 };
@@ -17,8 +17,8 @@ struct ChristmasEggActInfo : ScriptMessage {
 	struct Info1 {
 		struct Info2 {
 			struct Task {
-				int32_t Id = 0, finished = 0;
-				int32_t activeTaskGunLevel = 0, hasReward = 0;
+				int Id = 0, finished = 0;
+				int activeTaskGunLevel = 0, hasReward = 0;
 
 				void Read(const Json &in)
 				{
@@ -28,7 +28,7 @@ struct ChristmasEggActInfo : ScriptMessage {
 			};
 
 			int64_t startTime = 0, endTime = 0;
-			int32_t buyYubiLeftTimes = 0;
+			int buyYubiLeftTimes = 0;
 			std::vector<Task> Tasks;
 
 			void Read(const Json &in)
@@ -53,14 +53,14 @@ struct ChristmasEggActInfo : ScriptMessage {
 using MsgChristmasEggActInfo = Result<ChristmasEggActInfo>;
 
 struct ChristmasEggGetReward : ScriptMessage {
-	int32_t eggIndex = 0;
+	int eggIndex = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };
 using MsgChristmasEggGetReward = Result<ChristmasEggGetReward>;
 
 struct ChristmasLoginReward : ScriptMessage {
-	int32_t actId = 0;
+	int actId = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };
@@ -70,13 +70,13 @@ struct ChristmasScoreRank : ScriptMessage {
 	struct RankInfo {
 		struct MyRank {
 			int64_t score = 0;
-			int32_t rank = 0;
+			int rank = 0;
 			void Read(const Json &in) { READ(in, score, rank); }
 		};
 
 		struct RankData {
 			Text userName, userIcon;
-			int32_t vip_level = 0;
+			int vip_level = 0;
 			int64_t uid = 0, score = 0;
 			void Read(const Json &in) { READ(in, userName, userIcon, vip_level, uid, score); }
 		};

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct DuanWuActiveInfo : ScriptMessage {
-	int32_t vipLevel = 0, boxCount = 0;
+	int vipLevel = 0, boxCount = 0;
 	int64_t startTimes = 0, endTime = 0;
 	bool hasGotVipBox = false;
 	void Read(const Json &in);
@@ -13,14 +13,14 @@ struct DuanWuActiveInfo : ScriptMessage {
 using MsgDuanWuActiveInfo = Result<DuanWuActiveInfo>;
 
 struct DuanWuActiveBuy : ScriptMessage {
-	int32_t superBoxCount = 0;
+	int superBoxCount = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };
 using MsgDuanWuActiveBuy = Result<DuanWuActiveBuy>;
 
 struct DuanWuActiveReward : ScriptMessage {
-	int32_t actId = 0;
+	int actId = 0;
 	Text zongziType;
 	Rewards rewards;
 	void Read(const Json &in);
@@ -31,7 +31,7 @@ using MsgDuanWuActiveReward = Result<DuanWuActiveReward>;
 struct DuanWuSuperList : ScriptMessage {
 	struct RewardData {
 		Text rewardDate, userIcon, userName;
-		int32_t vip_level = 0, uLevel = 0;
+		int vip_level = 0, uLevel = 0;
 		void Read(const Json &in) { READ(in, rewardDate, userIcon, userName, vip_level, uLevel); }
 	};
 	std::vector<RewardData> listData;

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct FriendsOpen : ScriptMessage {
-	int32_t newApplicants = 0, newInfo = 0;
+	int newApplicants = 0, newInfo = 0;
 	void Read(const Json &in) { READ(in, newApplicants, newInfo); }
 };
 using MsgFriendsOpen = Result<FriendsOpen>;
@@ -21,7 +21,7 @@ struct FriendsMsg {
 	int64_t src = 0, dest = 0;
 	int64_t timestamp = 0, rmTimestamp = 0;
 	Text msg;
-	int32_t isFace = 0;
+	int isFace = 0;
 	void Read(const Json &in) { READ(in, src, dest, timestamp, isFace, msg, rmTimestamp); }
 };
 
@@ -63,7 +63,7 @@ struct FriendsNotifyNewmsg : ScriptMessage {
 using MsgFriendsNotifyNewmsg = Result<FriendsNotifyNewmsg>;
 
 struct FriendsPraise : ScriptMessage {
-	int32_t praiseLeftCount = 0;
+	int praiseLeftCount = 0;
 	std::vector<MsgGrowUpRewardItemData> rewards;
 	std::vector<int64_t> objectUsers;
 
@@ -79,13 +79,13 @@ struct FriendsReadFriends : ScriptMessage {
 	struct Friends {
 		Text name, icon, applyMsg;
 		int64_t userId = 0, exp = 0;
-		int32_t vip_level = 0, is_member = 0, isOnline = 0;
-		int32_t isPraised = 0, hasNewMsg = 0;
+		int vip_level = 0, is_member = 0, isOnline = 0;
+		int isPraised = 0, hasNewMsg = 0;
 		void Read(const Json &in) { READ(in, name, icon, exp, vip_level, is_member, isOnline, userId, isPraised, hasNewMsg, applyMsg); }
 	};
 
-	int32_t maxCount = 0, maxPraiseCount = 0;
-	int32_t praiseLeftCount = 0, declineApply = 0;
+	int maxCount = 0, maxPraiseCount = 0;
+	int praiseLeftCount = 0, declineApply = 0;
 	std::vector<Friends> friends;
 
 	void Read(const Json &in)
@@ -115,8 +115,8 @@ struct FriendsReadInfo : ScriptMessage {
 		Text name, icon, infoId;
 		int64_t userId = 0, exp = 0, ts = 0;
 		// The server's spelling.
-		int32_t is_membei = 0;
-		int32_t vip_level = 0, isOnline = 0, isGiftsGot = 1;
+		int is_membei = 0;
+		int vip_level = 0, isOnline = 0, isGiftsGot = 1;
 		std::vector<Gifts> gifts;
 		void Read(const Json &in) { READ(in, name, icon, infoId, exp, vip_level, is_membei, isOnline, userId, ts, isGiftsGot, gifts); }
 	};

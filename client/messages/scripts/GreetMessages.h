@@ -16,7 +16,7 @@ struct MsgGreetGoods {
 };
 
 struct GreetSignIn {
-	int32_t sentDays = 0;
+	int sentDays = 0;
 	bool isCheckin = false;
 	Map<Text, SharedList<MsgGreetGoods>> rwx;
 
@@ -29,7 +29,7 @@ struct GreetSignIn {
 using MsgGreetSigin = Result<GreetSignIn>;
 
 struct GreetReward {
-	int32_t code = 0;
+	int code = 0;
 	std::vector<MsgGreetGoods> rwx;
 
 	void Read(const Json &in)

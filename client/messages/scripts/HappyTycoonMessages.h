@@ -8,12 +8,12 @@ struct MsgHappyTycoon : ScriptMessage {
 	struct InfoObject {
 		struct ItemListObj {
 			Text name;
-			int32_t stock = 0, cost = 0;
+			int stock = 0, cost = 0;
 			void Read(const Json &in) { READ(in, name, stock, cost); }
 		};
 
 		int64_t start_time = 0, end_time = 0, mine_bonus = 0;
-		Map<Text, int32_t> random_reward, scratch_off, aleatorycontract;
+		Map<Text, int> random_reward, scratch_off, aleatorycontract;
 		std::vector<ItemListObj> huanqu_list;
 
 		void Read(const Json &in)
@@ -28,27 +28,27 @@ struct MsgHappyTycoon : ScriptMessage {
 };
 
 struct HappyGetHappyScore : ScriptMessage {
-	Map<Text, int32_t> catchDict, arenaDict, treasureDict, otherDict;
+	Map<Text, int> catchDict, arenaDict, treasureDict, otherDict;
 	void Read(const Json &in);
 };
 using MsgHappyGetHappyScore = Result<HappyGetHappyScore>;
 
 struct HappyAleatory : ScriptMessage {
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
-	int32_t use = 0, remain = 0;
+	int use = 0, remain = 0;
 	void Read(const Json &in) { READ(in, mine_bonus, cathectic, allCathectic, use, remain); }
 };
 using MsgHappyAleatory = Result<HappyAleatory>;
 
 struct HappyAleatoryContract : ScriptMessage {
 	struct RecordObj {
-		int32_t curRound = 0, winerJoinTimes = 0, state = 0;
+		int curRound = 0, winerJoinTimes = 0, state = 0;
 		Text userWinName;
 		void Read(const Json &in) { READ(in, curRound, userWinName, winerJoinTimes, state); }
 	};
 
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
-	int32_t actState = 0, curRound = 0;
+	int actState = 0, curRound = 0;
 	std::vector<RecordObj> record;
 	void Read(const Json &in) { READ(in, mine_bonus, actState, cathectic, allCathectic, curRound, record); }
 };
@@ -63,7 +63,7 @@ using MsgHappyRandomRewards = Result<HappyRandomRewards>;
 
 struct HappyScratchOff : ScriptMessage {
 	int64_t mine_bonus = 0, bonus = 0;
-	int32_t remain = 0;
+	int remain = 0;
 	void Read(const Json &in) { READ(in, mine_bonus, remain, bonus); }
 };
 using MsgHappyScratchOff = Result<HappyScratchOff>;

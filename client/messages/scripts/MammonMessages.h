@@ -6,8 +6,8 @@
 namespace Rivu {
 struct MammonGetTotalInfo : ScriptMessage {
 	struct ResClass {
-		int32_t left_slot_count = 0, state = 0;
-		int32_t charged = 0, left_seconds = 0;
+		int left_slot_count = 0, state = 0;
+		int charged = 0, left_seconds = 0;
 		void Read(const Json &in) { READ(in, state, left_slot_count, charged, left_seconds); }
 	};
 	ResClass res;
@@ -29,7 +29,7 @@ using MsgMammonRecentSlotRecord = Result<MammonRecentSlotRecord>;
 struct MammonSlotOnce : ScriptMessage {
 	struct ResClass {
 		using RewardsClass = MsgGrowUpRewardItemData;
-		int32_t rewardId = 0, state = 0;
+		int rewardId = 0, state = 0;
 		std::vector<RewardsClass> rewards;
 
 		void Read(const Json &in)
@@ -45,7 +45,7 @@ using MsgMammonSlotOnce = Result<MammonSlotOnce>;
 
 // Data for the machine's page in the list of activities.
 struct MsgMammonInfo {
-	int32_t big_slot_rewardid = 0;
+	int big_slot_rewardid = 0;
 	int64_t startTime = 0, endTime = 0;
 	std::vector<int64_t> chips;
 

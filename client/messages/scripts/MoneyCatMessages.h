@@ -6,9 +6,9 @@
 namespace Rivu {
 struct MoneyCatInfo : ScriptMessage {
 	struct ActInfo {
-		int32_t leftTime = 0, payedUserCnt = 0, daysBefore = 0;
+		int leftTime = 0, payedUserCnt = 0, daysBefore = 0;
 		Text numberOfPeriods;
-		std::vector<int32_t> myLotteryNumberList;
+		std::vector<int> myLotteryNumberList;
 
 		void Read(const Json &in)
 		{
@@ -24,7 +24,7 @@ using MsgMoneyCatInfo = Result<MoneyCatInfo>;
 struct MoneyCatLotteryList : ScriptMessage {
 	struct LotteryList {
 		struct RankList {
-			int32_t rank = 0;
+			int rank = 0;
 			Text name, reward, headUrl, userId, lotteryNumber, vipLevel;
 			void Read(const Json &in) { READ(in, name, rank, reward, headUrl, userId, lotteryNumber, vipLevel); }
 		};
@@ -32,7 +32,7 @@ struct MoneyCatLotteryList : ScriptMessage {
 		struct MyLotteryInfo {
 			Text rank, name, purl;
 			int64_t reward = 0;
-			std::vector<int32_t> lotteryNumberList;
+			std::vector<int> lotteryNumberList;
 
 			void Read(const Json &in)
 			{
@@ -43,8 +43,8 @@ struct MoneyCatLotteryList : ScriptMessage {
 
 		Text numberOfPeriods;
 		// -1 before it is drawn.
-		int32_t numberA = -1;
-		int32_t payedUserCnt = 0;
+		int numberA = -1;
+		int payedUserCnt = 0;
 		std::vector<RankList> rankList;
 		MyLotteryInfo myLotteryInfo;
 		void Read(const Json &in);
@@ -55,7 +55,7 @@ struct MoneyCatLotteryList : ScriptMessage {
 using MsgMoneyCatLotteryList = Result<MoneyCatLotteryList>;
 
 struct MoneyCatRewardList : ScriptMessage {
-	std::vector<int32_t> rewardList;
+	std::vector<int> rewardList;
 	void Read(const Json &in) { READ_REQUIRED(in, rewardList); }
 };
 using MsgMoneyCatRewardList = Result<MoneyCatRewardList>;

@@ -6,7 +6,7 @@
 namespace Rivu {
 // Each donation of coins brings one reward.
 struct MoneyTreeDonateChip : ScriptMessage {
-	int32_t id = 0;
+	int id = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };
@@ -21,7 +21,7 @@ using MsgMoneyTreeDonateMaterial = Result<MoneyTreeDonateMaterial>;
 using MsgMoneyTreeDonateMaterialFree = Result<MoneyTreeDonateMaterial>;
 
 struct MoneyTreeHuanquList : ScriptMessage {
-	Map<int32_t, Text> inventory;
+	Map<int, Text> inventory;
 	void Read(const Json &in) { ReadRequiredMember(in, "res", inventory); }
 };
 using MsgMoneyTreeHuanquList = Result<MoneyTreeHuanquList>;
@@ -30,7 +30,7 @@ struct MoneyTreeRank : ScriptMessage {
 	struct Res {
 		struct Info {
 			int64_t ts = 0;
-			int32_t id = 0;
+			int id = 0;
 			std::vector<Text> ranks;
 
 			void Read(const Json &in)
@@ -51,7 +51,7 @@ struct MoneyTreeTotal : ScriptMessage {
 		struct Info {
 			Text name;
 			int64_t uid = 0, score = 0;
-			int32_t rank = 0;
+			int rank = 0;
 
 			void Read(const Json &in)
 			{
@@ -61,8 +61,8 @@ struct MoneyTreeTotal : ScriptMessage {
 		};
 
 		int64_t donated_values = 0, nextTs = 0;
-		int32_t donated_times = 0, free_flag = 0, self_rank = 0;
-		int32_t left_donate_times = 0, left_donate_money_times = 0;
+		int donated_times = 0, free_flag = 0, self_rank = 0;
+		int left_donate_times = 0, left_donate_money_times = 0;
 		std::vector<Info> ranks;
 
 		void Read(const Json &in)

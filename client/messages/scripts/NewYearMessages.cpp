@@ -12,6 +12,6 @@ void NewYearRechargeReward::Read(const Json &in)
 	tokenInfo = RequiredMember(info, "info");
 	ReadValue(tokenInfo, info2);
 	for(const Json &pair : RequiredMember(tokenInfo, "gotReward").Items())
-		infos.Set(pair.At(0).As<int32_t>(), pair.At(1).As<int32_t>());
+		infos.Set(pair.At(0).As<int>(), pair.At(1).As<int>());
 }
 }

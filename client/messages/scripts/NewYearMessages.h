@@ -7,7 +7,7 @@ namespace Rivu {
 struct NewYearRechargeReward : ScriptMessage {
 	struct Info1 {
 		struct Info2 {
-			int32_t rechargeSum = 0;
+			int rechargeSum = 0;
 			Text startTime, endTime;
 			void Read(const Json &in) { READ(in, startTime, endTime); }
 		};
@@ -19,9 +19,9 @@ struct NewYearRechargeReward : ScriptMessage {
 	Info1::Info2 info2;
 	// All that the server sends there, also what `info2` leaves out.
 	Json tokenInfo;
-	Map<int32_t, int32_t> infos;
+	Map<int, int> infos;
 	Rewards rewards;
-	int32_t rewardCharge = 0;
+	int rewardCharge = 0;
 	NewYearRechargeReward() { code = -1; }
 	void Read(const Json &in);
 };

@@ -12,7 +12,7 @@ struct LobbyRanking : ScriptMessage {
 		};
 
 		struct Myself {
-			int32_t rank = 0;
+			int rank = 0;
 			Text score;
 			void Read(const Json &in) { READ(in, rank, score); }
 		};
@@ -20,11 +20,11 @@ struct LobbyRanking : ScriptMessage {
 		struct RankDatas {
 			struct Detail {
 				Text name, headUrl, rankValue;
-				int32_t uLv = 0, vipLv = 0;
+				int uLv = 0, vipLv = 0;
 				void Read(const Json &in) { READ(in, name, headUrl, rankValue, uLv, vipLv); }
 			};
 
-			int32_t rank = 0;
+			int rank = 0;
 			int64_t userId = 0;
 			Text rankPic;
 			Detail detail;

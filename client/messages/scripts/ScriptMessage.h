@@ -8,7 +8,7 @@
 namespace Rivu {
 struct ScriptMessage {
 	Text action, subAction;
-	int32_t gameId = 0, code = 0;
+	int gameId = 0, code = 0;
 	int64_t userId = 0;
 	void ReadHead(const Json &in) { READ(in, action, subAction, gameId, userId, code); }
 };

@@ -6,21 +6,21 @@
 
 namespace Rivu {
 struct TableEvent {
-	int32_t gameId = 0, seatId = 0, code = 0;
+	int gameId = 0, seatId = 0, code = 0;
 	int64_t userId = 0;
 	void ReadHead(const Json &in) { READ(in, gameId, seatId, userId, code); }
 };
 
 // A slot machine that a boss leaves behind: one turn, or several at once.
 struct GetBossSlotLeftTimes : TableEvent {
-	int32_t leftTimes = 0;
+	int leftTimes = 0;
 	void Read(const Json &in) { READ(in, leftTimes); }
 };
 using MsgGetBossSlotLeftTimes = Result<GetBossSlotLeftTimes>;
 
 struct GetBossSlotRewards : TableEvent {
 	struct GetBossSlotRewardsRes {
-		int32_t leftTimes = 0, rewardId = 0;
+		int leftTimes = 0, rewardId = 0;
 		void Read(const Json &in) { READ(in, leftTimes, rewardId); }
 	};
 
@@ -33,10 +33,10 @@ struct GetBossSlotRewards : TableEvent {
 using MsgGetBossSlotRewards = Result<GetBossSlotRewards>;
 
 struct GetBossSlotTenRewards : TableEvent {
-	int32_t leftTimes = 0;
+	int leftTimes = 0;
 	bool isArtifact = false;
 	// Two lists with the same order.
-	std::vector<int32_t> rewardIds;
+	std::vector<int> rewardIds;
 	std::vector<int64_t> rewardCounts;
 	void Read(const Json &in);
 };
@@ -44,8 +44,8 @@ using MsgGetBossSlotTenRewards = Result<GetBossSlotTenRewards>;
 
 // The ice dragon's spikes, and the seats that it freezes.
 struct IceDragon : TableEvent {
-	int32_t ptStartId = 0, num = 0;
-	int32_t reason = 0, pitonId = 0;
+	int ptStartId = 0, num = 0;
+	int reason = 0, pitonId = 0;
 	int64_t chip = 0;
 	void Read(const Json &in) { READ(in, ptStartId, num, reason, pitonId, chip); }
 };
@@ -58,7 +58,7 @@ using MsgIceDrgthaw = Result<IceDragon>;
 
 // The great and the small Nian.
 struct GameNian : TableEvent {
-	int32_t fishId = 0;
+	int fishId = 0;
 	int64_t catchUserId = 0, lose = 0;
 	void Read(const Json &in) { READ(in, fishId, catchUserId, lose); }
 };
@@ -70,16 +70,16 @@ using MsgGameBigNianLoseHp = Result<GameNian>;
 struct BigMonsterDead : TableEvent {
 	int64_t catchUserId = 0, mineDamage = 0;
 	Text startDate, endDate, nextTs;
-	int32_t fishId = 0, hasShareBuff = 0;
+	int fishId = 0, hasShareBuff = 0;
 	void Read(const Json &in) { READ(in, catchUserId, startDate, endDate, nextTs, mineDamage, fishId, hasShareBuff); }
 };
 using MsgBigMonsterDead = Result<BigMonsterDead>;
 
 // A fish that catches others when it is caught.
 struct SpecialFish : TableEvent {
-	int32_t fId = 0;
+	int fId = 0;
 	Text fType;
-	std::vector<int32_t> struck;
+	std::vector<int> struck;
 	int64_t chip = 0;
 
 	void Read(const Json &in)
@@ -92,7 +92,7 @@ struct SpecialFish : TableEvent {
 using MsgSpecialFish = Result<SpecialFish>;
 
 struct FireDragonClean : TableEvent {
-	std::vector<int32_t> catched;
+	std::vector<int> catched;
 	void Read(const Json &in) { READ_REQUIRED(in, catched); }
 };
 using MsgFireDragonClean = Result<FireDragonClean>;
@@ -107,12 +107,12 @@ using MsgGameLotteryShow = Result<ComboNbomb>;
 // The server sends the prize beside the "result", not in it.
 struct MsgLotteryReward : TableEvent {
 	struct Reward {
-		int32_t level = 0;
+		int level = 0;
 		Text prize;
 		void Read(const Json &in) { READ(in, level, prize); }
 	};
 
-	int32_t reason = 0;
+	int reason = 0;
 	Reward reward;
 	void Read(const Json &msg);
 };
@@ -136,7 +136,7 @@ struct NewBatteryReward : TableEvent {
 using MsgNewBattreryReward = Result<NewBatteryReward>;
 
 struct LuckyWheel : ScriptMessage {
-	int32_t index = 0, luckyTurntableTimes = 0;
+	int index = 0, luckyTurntableTimes = 0;
 	Map<Text, Json> rw;
 	void Read(const Json &in) { READ(in, index, luckyTurntableTimes, rw); }
 };
@@ -147,8 +147,8 @@ using MsgPearlGift = MsgMagicBoxInfo;
 
 // A task for the cannon, and the one after it.
 struct CannonTask : TableEvent {
-	int32_t id = 0, progress = 0, state = 0;
-	int32_t total = 0, rewardMutiple = 0;
+	int id = 0, progress = 0, state = 0;
+	int total = 0, rewardMutiple = 0;
 	int64_t notifyChipCount = 0;
 	bool isFinalTask = false;
 	void Read(const Json &in);
@@ -160,7 +160,7 @@ using MsgFishTaskInfo = Result<CannonTask>;
 
 // Only the last reward of the server's list counts.
 struct FishTaskReward : TableEvent {
-	int32_t rewardId = 0;
+	int rewardId = 0;
 	int64_t rewardNum = 0;
 	void Read(const Json &in);
 };
@@ -169,9 +169,9 @@ using MsgFishTaskReward = Result<FishTaskReward>;
 // The part of the fish game's data that a table needs.
 struct FishGameData {
 	static constexpr bool isDelayable = true;
-	int32_t gunLevel = 0, exp = 0, level = 0;
-	int32_t lotteryFishNum = 0, userGuideStep = 0;
-	int32_t luckyTurntableTimes = 0, dressWing = 0;
+	int gunLevel = 0, exp = 0, level = 0;
+	int lotteryFishNum = 0, userGuideStep = 0;
+	int luckyTurntableTimes = 0, dressWing = 0;
 	int64_t lotteryPool = 0;
 	void Read(const Json &in);
 };

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct TravelFishHonours {
-	int32_t eventType = 0;
+	int eventType = 0;
 	Text name, artifact, msgText;
 	void Read(const Json &in) { READ(in, eventType, name, artifact, msgText); }
 };
@@ -24,7 +24,7 @@ struct TravelFishAlbums {
 using MsgTravelFishAlbums = Result<TravelFishAlbums>;
 
 struct MsgTravelFishEnvyOthersData {
-	int32_t eventType = 0, star = 0;
+	int eventType = 0, star = 0;
 	int64_t chip = 0;
 	Text name, msgText, artifact;
 	void Read(const Json &in) { READ(in, eventType, star, chip, name, msgText, artifact); }
@@ -39,14 +39,14 @@ using MsgTravelFishEnvyOthers = Result<TravelFishEnvyOthers>;
 // A single trip, and ten trips at once.
 struct MsgTravelFishTenItemData {
 	int64_t gain = 0;
-	int32_t star = 0, eventType = 0;
+	int star = 0, eventType = 0;
 	Text png, text;
 	void Read(const Json &in) { READ(in, png, text, eventType, star, gain); }
 };
 
 struct TravelFishOne : MsgTravelFishTenItemData {
-	int32_t code = 0, isUnlockMap = 0, isMaxStar = 0;
-	Map<Text, int32_t> foods;
+	int code = 0, isUnlockMap = 0, isMaxStar = 0;
+	Map<Text, int> foods;
 
 	void Read(const Json &in)
 	{
@@ -58,9 +58,9 @@ struct TravelFishOne : MsgTravelFishTenItemData {
 using MsgTravelFishOne = Result<TravelFishOne>;
 
 struct TravelFishTen {
-	int32_t code = 0, isUnlockMap = 0;
+	int code = 0, isUnlockMap = 0;
 	int64_t gain = 0;
-	Map<Text, int32_t> foods;
+	Map<Text, int> foods;
 	std::vector<MsgTravelFishTenItemData> events;
 
 	void Read(const Json &in)

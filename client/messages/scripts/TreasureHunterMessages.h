@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct TreasureCode {
-	int32_t code = 0;
+	int code = 0;
 	void Read(const Json &in) { READ(in, code); }
 };
 using MsgTreasureHunterBuyMap = Result<TreasureCode>;
@@ -19,7 +19,7 @@ using MsgTreasureHunterUpdate = Result<TreasureHunterUpdate>;
 
 struct TreasureHunterDigReward {
 	struct RewardItem : MsgGrowUpRewardItemData {
-		int32_t is_higher_value = 0;
+		int is_higher_value = 0;
 
 		void Read(const Json &in)
 		{
@@ -28,14 +28,14 @@ struct TreasureHunterDigReward {
 		}
 	};
 
-	int32_t code = 0;
+	int code = 0;
 	std::vector<RewardItem> dig_rewards;
 	void Read(const Json &in) { READ(in, code, dig_rewards); }
 };
 using MsgTreasureHunterDigReward = Result<TreasureHunterDigReward>;
 
 struct TreasureLoginRewardInfo {
-	int32_t code = 0;
+	int code = 0;
 	std::vector<TreasureHunterDigReward::RewardItem> login_rewards;
 	void Read(const Json &in) { READ(in, code, login_rewards); }
 };
@@ -47,14 +47,14 @@ struct TreasureHunterLed {
 		void Read(const Json &in) { READ(in, user_name, treasure_map_type, item_name); }
 	};
 
-	int32_t code = 0;
+	int code = 0;
 	std::vector<LedItem> led_msg_list;
 	void Read(const Json &in) { READ(in, code, led_msg_list); }
 };
 using MsgTreasureHunterLed = Result<TreasureHunterLed>;
 
 struct rank_info_item {
-	int32_t rank = 0, vip_level = 0;
+	int rank = 0, vip_level = 0;
 	int64_t rank_score = 0, reward_count = 0;
 	Text user_name, head_url, reward_name, reward_text_name;
 	void Read(const Json &in);
@@ -69,8 +69,8 @@ struct MsgTreasureRankInfo {
 
 struct TreasureMapData {
 	Text treasure_map_id;
-	int32_t treasure_map_count = 0, treasure_map_dig_1 = 0;
-	int32_t treasure_map_dig_10 = 0, treasure_map_dig_base = 0;
+	int treasure_map_count = 0, treasure_map_dig_1 = 0;
+	int treasure_map_dig_10 = 0, treasure_map_dig_base = 0;
 
 	void Read(const Json &in)
 	{
@@ -79,25 +79,24 @@ struct TreasureMapData {
 };
 
 struct TreasureMapInfo {
-	TreasureMapInfo(int32_t check, const Json &token) : treasure_map_check_in(check) { ReadValue(token, treasure_map_list); }
-	int32_t treasure_map_check_in;
+	TreasureMapInfo(int check, const Json &token) : treasure_map_check_in(check) { ReadValue(token, treasure_map_list); }
+	int treasure_map_check_in;
 	std::vector<TreasureMapData> treasure_map_list;
 };
 
 struct BlackMarketData {
 	Text black_market_goods_id;
-	int32_t black_market_goods_state = 0, black_market_goods_cost = 0;
+	int black_market_goods_state = 0, black_market_goods_cost = 0;
 	void Read(const Json &in) { READ(in, black_market_goods_id, black_market_goods_state, black_market_goods_cost); }
 };
 
 struct BlackMarketInfo {
-	BlackMarketInfo(int32_t interval, int32_t cost, const Json &token)
-		: black_market_refresh_interval(interval), black_market_refresh_cost(cost)
+	BlackMarketInfo(int interval, int cost, const Json &token) : black_market_refresh_interval(interval), black_market_refresh_cost(cost)
 	{
 		ReadValue(token, black_market_list);
 	}
 
-	int32_t black_market_refresh_interval, black_market_refresh_cost;
+	int black_market_refresh_interval, black_market_refresh_cost;
 	std::vector<BlackMarketData> black_market_list;
 };
 }

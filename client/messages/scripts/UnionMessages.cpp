@@ -113,7 +113,7 @@ void UnionBankInfo::Read(const Json &in)
 	ReadMember(res, "left_consume_count", leftConsumeCount);
 	READ(res, hasBankPwd);
 	for(const Json &item : RequiredMember(res, "items").Items()) {
-		int32_t id = 0;
+		int id = 0;
 		int64_t count = 0;
 		READ_REQUIRED(item, id, count);
 		items.Set(id, count);

@@ -9,7 +9,7 @@ namespace Rivu {
 struct UnionMemberInfo {
 	Text name, icon;
 	int64_t id = 0, unionRoomId = 0;
-	int32_t level = 0, vipLevel = 0, isOnline = 0;
+	int level = 0, vipLevel = 0, isOnline = 0;
 	void Read(const Json &in);
 };
 
@@ -23,7 +23,7 @@ struct UnionMsg {
 // The server sends the basic data as one text, "12#Name#Chairman#7#23#1": the union's id, the names of the union and its chairman,
 // the chairman's id, the number of members and the picture.
 struct UnionBase {
-	int32_t unionId = 0, iconNum = 0;
+	int unionId = 0, iconNum = 0;
 	int64_t chairManId = 0;
 	Text unionName, chairManName, signature;
 
@@ -47,8 +47,8 @@ struct UnionInfo : UnionInfoSearch {
 
 // The result of a request, or an event. Each message has only some of these members.
 struct UnionReply {
-	int32_t code = 0;
-	int32_t unionId = 0, reason = 0, seatId = 0;
+	int code = 0;
+	int unionId = 0, reason = 0, seatId = 0;
 	int64_t acUserId = 0, rfUserId = 0;
 	int64_t dismissUserId = 0, desUserId = 0;
 	void Read(const Json &in) { READ(in, code, unionId, reason, seatId, acUserId, rfUserId, dismissUserId, desUserId); }
@@ -82,7 +82,7 @@ struct UnionDetails : UnionBase {
 	std::vector<UnionMemberInfo> membersInfo;
 	// The oldest one comes first.
 	std::vector<UnionMsg> unionMsgs;
-	int32_t memNum = 0, chatCount = 0, applyStat = 0;
+	int memNum = 0, chatCount = 0, applyStat = 0;
 	Text unionSig;
 	bool hasBankPwd = false, ownBank = false;
 	void Read(const Json &in);
@@ -90,7 +90,7 @@ struct UnionDetails : UnionBase {
 using MsgUnionInfo = Result<UnionDetails>;
 
 struct UnionList {
-	int32_t pageNum = 0;
+	int pageNum = 0;
 	std::vector<UnionInfo> unionList;
 
 	void Read(const Json &in)
@@ -108,7 +108,7 @@ struct UnionSearch {
 using MsgUnionSearch = Result<UnionSearch>;
 
 struct UnionApplyList {
-	int32_t code = 0, unionId = 0;
+	int code = 0, unionId = 0;
 	std::vector<UnionMemberInfo> applyList;
 
 	void Read(const Json &in)
@@ -120,22 +120,22 @@ struct UnionApplyList {
 using MsgUnionApplyList = Result<UnionApplyList>;
 
 struct UnionChat {
-	int32_t code = 0, chatCountLeft = 0;
+	int code = 0, chatCountLeft = 0;
 	std::vector<UnionMsg> unionMsgs;
 	void Read(const Json &in);
 };
 using MsgUnionChat = Result<UnionChat>;
 
 struct UnionBankInfo {
-	int32_t code = 0, leftStoreCount = 0, leftConsumeCount = 0;
+	int code = 0, leftStoreCount = 0, leftConsumeCount = 0;
 	bool hasBankPwd = false;
-	Map<int32_t, int64_t> items;
+	Map<int, int64_t> items;
 	void Read(const Json &in);
 };
 using MsgUnionBankInfo = Result<UnionBankInfo>;
 
 struct UnionRoomList {
-	int32_t code = 0, unionId = 0;
+	int code = 0, unionId = 0;
 	Map<Text, SharedList<Text>> rooms;
 
 	void Read(const Json &in)

@@ -25,7 +25,7 @@ void WishPoolHuanquCoin::Read(const Json &in)
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
 		// The pool takes two kinds of coins.
-		const int32_t id = reward.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW;
+		const int id = reward.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW;
 		huanquRewards.Add({id, reward.count, WalletChange::WHEN_SHOWN});
 	}
 }

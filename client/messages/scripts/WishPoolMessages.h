@@ -5,11 +5,11 @@
 
 namespace Rivu {
 struct WishPoolBaseInfo : ScriptMessage {
-	int32_t wishCoinCount = 0, lotteryEnergy = 0, specifyCardId = 0;
-	int32_t specifyCardCounter = 0, weekLotteryCount = 0;
+	int wishCoinCount = 0, lotteryEnergy = 0, specifyCardId = 0;
+	int specifyCardCounter = 0, weekLotteryCount = 0;
 	bool specifyCardOwned = false;
 	int64_t weekEndInterval = 0;
-	std::vector<int32_t> weekLotteryRewardStates;
+	std::vector<int> weekLotteryRewardStates;
 	void Read(const Json &in);
 };
 using MsgWishPoolBaseInfo = Result<WishPoolBaseInfo>;
@@ -27,14 +27,14 @@ struct WishPoolHuanquCoin : ScriptMessage {
 using MsgWishPoolHuanquCoin = Result<WishPoolHuanquCoin>;
 
 struct WishPoolLottery : ScriptMessage {
-	std::vector<int32_t> lotteryIndexs;
+	std::vector<int> lotteryIndexs;
 	Rewards giftItems;
 	void Read(const Json &in);
 };
 using MsgWishPoolLottery = Result<WishPoolLottery>;
 
 struct WishPoolWeekReward : ScriptMessage {
-	int32_t rewardId = 0;
+	int rewardId = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };

@@ -15,7 +15,7 @@ struct LastVisit {
 	GainLedger::ItemCounts seenGains;
 	std::vector<Orders::OpenOrder> orders;
 	// The balance of coupons before these orders.
-	int32_t coupons = 0;
+	int coupons = 0;
 	// Only an order was open: the player may have left without paying.
 	bool isOnlyOrder = false;
 	// The cause of the unfinished reward.

@@ -42,7 +42,7 @@ private:
 	struct Tracking {
 		LastVisitFile file;
 		// The balance of coupons before any open order.
-		int32_t coupons = 0;
+		int coupons = 0;
 	};
 
 	struct State {

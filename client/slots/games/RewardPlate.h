@@ -15,6 +15,6 @@ public:
 	Ref<LabelBase> payout;
 	Ref<Animator> anim;
 	// Of the bet, or the number of a special reward. A template may set it.
-	int32_t multiple = 0;
+	int multiple = 0;
 };
 }

@@ -28,7 +28,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 {
 	id = tier.id;
 	state = tier.state;
-	const int32_t sum = state == Tier::CLOSED ? min(SlotsAccumulateChargeModel::state().topUpSum, tier.target) : tier.target;
+	const int sum = state == Tier::CLOSED ? min(SlotsAccumulateChargeModel::state().topUpSum, tier.target) : tier.target;
 
 	target->text = Numbers::Format(tier.target);
 	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
@@ -51,7 +51,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 	}
 }
 
-void AccumulateChargeItem::SetItemDesc(int32_t count)
+void AccumulateChargeItem::SetItemDesc(int count)
 {
 	rechargeTMP->text = Texts::Format(Config::Str("string_accumulate_conch_claim"), {Numbers::Format(count)});
 	noGetBtn->SetActive(false);

@@ -11,7 +11,7 @@ public:
 	using Tier = AccumulateChargeRewardItem;
 	void SetItemContent(const Tier &tier);
 	// Shows how many coupons are missing.
-	void SetItemDesc(int32_t count);
+	void SetItemDesc(int count);
 	void OnNoGetBtnClick();
 	void OnGoBtnClick();
 	void OnGetBtnClick();
@@ -24,7 +24,7 @@ public:
 	SharedList<Ref<ActivityTipsPointer>> tips;
 
 private:
-	int32_t id = 0;
+	int id = 0;
 	Tier::State state = Tier::CLOSED;
 };
 

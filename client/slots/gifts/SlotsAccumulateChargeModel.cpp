@@ -23,7 +23,7 @@ size_t AccumulateChargeState::VisibleTiers() const
 void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 {
 	int64_t start_time, end_time, now_time;
-	int32_t limit_id, charge_sum;
+	int limit_id, charge_sum;
 	vector<AccumulateChargeRewardItem> rewards;
 	READ_REQUIRED(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);
 	state = AccumulateChargeState{

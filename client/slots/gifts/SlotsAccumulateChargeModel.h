@@ -15,7 +15,7 @@ struct AccumulateChargeRewardItem {
 	using State = Rivu::RewardState;
 	using enum Rivu::RewardState;
 
-	int32_t id = 0, target = 0;
+	int id = 0, target = 0;
 	State state = CLOSED;
 	std::vector<Item> rewards;
 	void Read(const Json &in);
@@ -29,9 +29,9 @@ struct AccumulateChargeState {
 	// In seconds of the server's clock.
 	int64_t startTime = 0, endTime = 0, answerTime = 0;
 	// How many tiers are visible at first; 0 for all.
-	int32_t firstTiers = 0;
+	int firstTiers = 0;
 	// The coupons that the player has bought in this time.
-	int32_t topUpSum = 0;
+	int topUpSum = 0;
 	std::vector<AccumulateChargeRewardItem> rewards_info;
 };
 

@@ -23,10 +23,10 @@ void SlotsBenefitWidget::Claim()
 
 void SlotsBenefitWidget::Tick()
 {
-	const int32_t secondsLeft = Benefit::getAlmsLeftTime();
+	const int secondsLeft = Benefit::getAlmsLeftTime();
 	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
 	const bool isWaiting = !isUsedUp && secondsLeft > 0;
-	auto twoDigits = [](int32_t number) { return (number < 10 ? "0" : "") + to_string(number); };
+	auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + to_string(number); };
 
 	text_time_count->text = twoDigits(secondsLeft / 60) + ":" + twoDigits(secondsLeft % 60);
 	go_count_down->SetActive(isWaiting);

@@ -48,7 +48,7 @@ void SlotsChipLotteryItem::SetItemInfo(const ChipLotteryItem &prize)
 
 void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 {
-	const int32_t item = Config::GetItemId(star.itemName);
+	const int item = Config::GetItemId(star.itemName);
 	starName->ShowPlain(star.userName);
 	vip->text = Readable::Vip(star.vipLevel);
 	rewardIcon->sprite = ItemPicture::Of(item);

@@ -67,7 +67,7 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 {
 	ChipLotteryItem prize;
-	prize.idx = GetRequired<int32_t>(result, "idx");
+	prize.idx = GetRequired<int>(result, "idx");
 	prize.showType = Int(result, "show_type");
 	prize.ReadItem(GetRequired<Json>(result, "rewards").At(0));
 	drawn = ChipLotteryResult{.prize = prize, .rewards = BookReward(prize.itemId, prize.itemCount)};

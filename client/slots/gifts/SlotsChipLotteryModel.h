@@ -12,10 +12,10 @@ namespace NS_SLOTS {
 // A prize of the draw for VIPs.
 struct ChipLotteryItem {
 	// The cell in the ring of prizes.
-	int32_t idx = 0;
-	int32_t itemId = 0;
+	int idx = 0;
+	int itemId = 0;
 	// Sent, but not shown: all prizes look alike.
-	int32_t showType = 0;
+	int showType = 0;
 	int64_t itemCount = 0;
 	Text itemDesc, itemName;
 	void Read(const Json &in);
@@ -26,7 +26,7 @@ struct ChipLotteryItem {
 struct LuckyStar {
 	int64_t userId = 0, itemCount = 0;
 	Text userName, headUrl, itemName;
-	int32_t vipLevel = 0;
+	int vipLevel = 0;
 	void Read(const Json &in);
 };
 
@@ -35,9 +35,9 @@ struct ChipLotteryAccess {
 	bool IsOpen() const { return open_flag == 1; }
 
 	// 1 while the draw is open.
-	int32_t open_flag = 0;
+	int open_flag = 0;
 	// The VIP level that the draw requires.
-	int32_t vip_limit = 1;
+	int vip_limit = 1;
 };
 
 // What the server offers for a bet.
@@ -49,9 +49,9 @@ struct ChipLotteryOffer {
 	std::vector<int64_t> betScope;
 	int64_t bet = 0;
 	// Today's draws, and how many there are a day.
-	int32_t drawsToday = 0, drawsADay = 0;
+	int drawsToday = 0, drawsADay = 0;
 
-	int32_t DrawsLeft() const { return std::max(drawsADay - drawsToday, 0); }
+	int DrawsLeft() const { return std::max(drawsADay - drawsToday, 0); }
 };
 
 // The result of the last draw.

@@ -17,10 +17,10 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	struct FirstChargeRewardItem {
 		using Item = NS_SLOTS::Reward;
 
-		int32_t index = 0;
+		int index = 0;
 		Text desc, icon;
 		// Sent, but not shown: all days look alike.
-		int32_t showType = 0;
+		int showType = 0;
 		State state = CLOSED;
 		std::vector<Item> item;
 		void Read(const Json &in);
@@ -29,7 +29,7 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	// The seven gifts as the server last told them.
 	struct SevenGifts {
 		// 1 after the purchase.
-		int32_t isChargeFlag = 0;
+		int isChargeFlag = 0;
 		// The time until the next gift.
 		Rivu::TimeLeft nextRewardTime;
 		std::vector<FirstChargeRewardItem> first_rewards_info;

@@ -9,10 +9,10 @@
 namespace NS_SLOTS {
 // How often the player has collected coins for a bonus, and how often it takes.
 struct CoinCollections {
-	int32_t count = 0, needed = 0;
+	int count = 0, needed = 0;
 
 	bool AreEnough() const { return needed && count >= needed; }
-	int32_t Missing() const { return std::max(needed - count, 0); }
+	int Missing() const { return std::max(needed - count, 0); }
 };
 
 // What the player can take, or has to wait for.

@@ -10,7 +10,7 @@ namespace NS_SLOTS {
 void SlotsDiceAnimCallBack::OnWealthGodAnimFinishCallBack() { EventCenter::Trigger("evt_signin_wealth_god_anim_finish"); }
 void SlotsDiceAnimCallBack::OnDiceAnimCallBack() { EventCenter::Trigger("evt_signin_dice_anim_finish"); }
 
-void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &thrown)
+void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int> &thrown)
 {
 	faces = thrown;
 	faces.resize(size_t(pictures.Size()), 1);

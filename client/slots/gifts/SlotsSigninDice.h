@@ -21,7 +21,7 @@ public:
 // The dice as flat pictures, which roll as long as the dice. Two equal ones stop before the third.
 class SlotsSigninDiceRetImg : public Component {
 public:
-	void SetDiceImgRet(const std::vector<int32_t> &thrown);
+	void SetDiceImgRet(const std::vector<int> &thrown);
 	void StopTwoRollEffectOfNormal();
 	void StopImgRollEffectOfNormal();
 
@@ -34,7 +34,7 @@ public:
 private:
 	void Roll();
 
-	std::vector<int32_t> faces;
+	std::vector<int> faces;
 	// The pictures that have stopped, from the left.
 	int stoppedCount = 0;
 };

@@ -22,7 +22,7 @@ struct SigninFreeInfo : SigninInfo {
 	void Read(const Json &info);
 
 	// The day in a row, from 0 on.
-	int32_t continuance_idx = 0;
+	int continuance_idx = 0;
 	// The bonus for each day in a row and for each VIP level, as texts.
 	std::vector<Text> continuance_addition_ratio, vip_addition_ratio;
 };
@@ -35,7 +35,7 @@ struct SigninPaidInfo : SigninInfo {
 	bool HasThrow() const { return charge_flag > 0; }
 
 	// 1 after the purchase.
-	int32_t charge_flag = 0, vip_point = 0;
+	int charge_flag = 0, vip_point = 0;
 	float price = 0, price_diamond = 0;
 	Text productId;
 };
@@ -44,7 +44,7 @@ struct SigninPaidInfo : SigninInfo {
 struct SigninReward {
 	void Read(const Json &result);
 	// The sum of the numbers on the dice.
-	int32_t dice_point() const { return std::accumulate(dice_result.begin(), dice_result.end(), 0); }
+	int dice_point() const { return std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 
 	bool is_leopard = false;
 	// The coins for the points on the dice.
@@ -55,7 +55,7 @@ struct SigninReward {
 	int64_t vip_chip = 0;
 	int64_t total_chip = 0;
 	// The numbers on the thrown dice, in ascending order.
-	std::vector<int32_t> dice_result;
+	std::vector<int> dice_result;
 	// The coins as rewards, for the window that shows them.
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic;

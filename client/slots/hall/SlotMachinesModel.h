@@ -6,18 +6,18 @@
 namespace NS_SLOTS {
 // A slot machine as the server offers it.
 struct SlotMachine {
-	enum State : int32_t { ONLINE, COMING };
+	enum State : int { ONLINE, COMING };
 	// Any other tag is that of a special machine.
 	enum Tag { NO_TAG = -1, NEW = 1, HOT, SOON };
 
 	Text slot_id, slot_name, slot_folder_name;
-	int32_t slot_index = 0;
+	int slot_index = 0;
 	State slot_state = ONLINE;
 	// In how many days the machine opens; 0 if that is unknown.
-	int32_t opens_in = 0;
-	int32_t slot_tag = 0;
+	int opens_in = 0;
+	int slot_tag = 0;
 	int64_t grand = 0, major = 0;
-	int32_t base_bet = 0;
+	int base_bet = 0;
 
 	bool IsOnline() const { return slot_state == ONLINE; }
 	// Whether the hall has the same card for both, apart from the jackpots.
@@ -48,7 +48,7 @@ public:
 	// Null for a machine that was never offered.
 	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
 
-	static int32_t Count() { return int32_t(Inst().slot_machines.size()); }
+	static int Count() { return int(Inst().slot_machines.size()); }
 
 	Owned<std::vector<SlotMachine>, SlotMachinesModel> slot_machines;
 

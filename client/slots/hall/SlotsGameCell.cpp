@@ -58,7 +58,7 @@ void SlotsGameCell::ShowSync()
 void SlotsGameCell::ShowTag()
 {
 	static const map<int, const char *> TAGS{{SlotMachine::NEW, "new"}, {SlotMachine::HOT, "hot"}, {SlotMachine::SOON, "soon"}};
-	auto tag = TAGS.find(slot.IsOnline() ? slot.slot_tag : int32_t(SlotMachine::SOON));
+	auto tag = TAGS.find(slot.IsOnline() ? slot.slot_tag : int(SlotMachine::SOON));
 	Text name = tag == TAGS.end() ? "special" : tag->second;
 	tag_tips->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_tag_" + name);
 	tag_tips->node->Find("text")->Get<Label>()->text = Config::Str("string_machine_" + name);

@@ -44,6 +44,6 @@ public:
 	Ref<Node> btnCollect;
 
 private:
-	int32_t msgId = 0;
+	int msgId = 0;
 };
 }

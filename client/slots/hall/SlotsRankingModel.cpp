@@ -49,7 +49,7 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 	vector<RankingUserInfo> infos;
 	for(const Json &row : rows.Items()) {
 		infos.push_back({
-			.Rank = int32_t(infos.size() + 1),
+			.Rank = int(infos.size() + 1),
 			.UserID = Long(row, "userId"),
 			.Name = String(row, "name"),
 			.Level = Int(row, "user_level"),

@@ -15,10 +15,10 @@ enum class ERankingType { user_chip, user_level, laser_num };
 // A player in a ranking.
 struct RankingUserInfo {
 	// The best is 1.
-	int32_t Rank = 0;
+	int Rank = 0;
 	int64_t UserID = 0;
 	Text Name;
-	int32_t Level = 0, VIP = 0;
+	int Level = 0, VIP = 0;
 	int64_t Value = 0;
 	Text HeadURL;
 };
@@ -29,7 +29,7 @@ struct SlotsRankingModel : SlotsDataParser {
 	static void PraseRankingInfo(const Json &result);
 	static bool HasValidData();
 	static const std::vector<RankingUserInfo> &GetRankingUserInfos(ERankingType type);
-	static int32_t Count(int32_t type) { return int32_t(GetRankingUserInfos(ERankingType(type)).size()); }
+	static int Count(int type) { return int(GetRankingUserInfos(ERankingType(type)).size()); }
 
 	static inline PerPlayer<bool, SlotsRankingModel> RankingSystemOpen = true;
 

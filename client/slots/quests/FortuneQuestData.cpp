@@ -7,7 +7,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	// No machine's number begins with another's, so the player's id can follow it at once.
-	PlayerSetting IntroducedSetting(int32_t gameId) { return {"kFirstShow" + to_string(gameId)}; }
+	PlayerSetting IntroducedSetting(int gameId) { return {"kFirstShow" + to_string(gameId)}; }
 }
 
 void FQTask::Read(const Json &in)
@@ -36,7 +36,7 @@ const FQTaskListModel *FQMainModel::RunningStage() const
 
 void FQQuideTask::Read(const Json &in)
 {
-	int32_t is_got = 0;
+	int is_got = 0;
 	READ_REQUIRED(in, is_got);
 	ReadRequiredMember(in, "task_id", taskId);
 	ReadRequiredMember(in, "process", progress);

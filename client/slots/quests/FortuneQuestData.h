@@ -21,7 +21,7 @@ struct FQTask : FQProgress {
 
 // A stage of the quest: a machine with its tasks.
 struct FQTaskListModel {
-	enum State : int32_t { LOCKED, RUNNING, READY, CLAIMED };
+	enum State : int { LOCKED, RUNNING, READY, CLAIMED };
 
 	// Whether the tasks stand beside the reels.
 	bool show() const { return _show() && IsForThisMachine(); }
@@ -39,7 +39,7 @@ struct FQTaskListModel {
 
 	void Read(const Json &in);
 
-	int32_t gameId = 0, taskId = 0;
+	int gameId = 0, taskId = 0;
 	State stage = RUNNING;
 	std::vector<FQTask> tasks;
 	Rewards rewards;
@@ -53,7 +53,7 @@ private:
 struct FQQuideTask : FQProgress {
 	void Read(const Json &in);
 
-	int32_t taskId = 0;
+	int taskId = 0;
 	// The server has paid for it.
 	bool complete = false;
 	Text content;
@@ -62,7 +62,7 @@ struct FQQuideTask : FQProgress {
 
 // The whole quest: its stages, and how far the player is.
 struct FQMainModel {
-	int32_t LeftTime() const { return int32_t(leftTime); }
+	int LeftTime() const { return int(leftTime); }
 
 	// The current stage; null without one, or when the quest's time is over.
 	const FQTaskListModel *RunningStage() const;
@@ -73,7 +73,7 @@ struct FQMainModel {
 };
 
 // The steps of the guide before the quest, as the server numbers them.
-enum QuestGuideStep : int32_t { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
+enum QuestGuideStep : int { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
 // The guide before the quest: a wheel, and two tasks at the first machine.
 struct FQGuide {

@@ -109,7 +109,7 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 		EventCenter::Trigger("evt_fortune_quest_guide_end");
 }
 
-Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
+Routine FortuneQuestQuideTask::ShowReward(int taskId, Rewards paidRewards)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2;
 

@@ -31,6 +31,6 @@ private:
 	void ShowNextTask(const FQQuideTask &last);
 	// Requests the reward, and shows it when it has come.
 	Routine PayTask(FQQuideTask task);
-	Routine ShowReward(int32_t taskId, Rewards paidRewards);
+	Routine ShowReward(int taskId, Rewards paidRewards);
 };
 }

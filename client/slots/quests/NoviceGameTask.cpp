@@ -24,7 +24,7 @@ void NoviceGameView::OnFrame()
 	// Requests the reward only when nothing would cover it.
 	if(!Guide().JudgeComplete() || isCovered)
 		return;
-	const int32_t task = Guide().cur_novice_task()->task_id;
+	const int task = Guide().cur_novice_task()->task_id;
 	if(requestedTask == task && retry.IsRunning())
 		return;
 	requestedTask = task;

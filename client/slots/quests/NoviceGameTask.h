@@ -16,7 +16,7 @@ public:
 
 private:
 	// The task whose reward was requested. A refused request is repeated after a while.
-	std::optional<int32_t> requestedTask;
+	std::optional<int> requestedTask;
 	Cooldown retry;
 };
 
@@ -55,6 +55,6 @@ private:
 	// The progress that the bar shows, which grows towards the task's.
 	float pre_process = 0;
 	// The last finished task.
-	int32_t complete_task_id = 0;
+	int complete_task_id = 0;
 };
 }

@@ -108,7 +108,7 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 		MessageTip::ShowText("string_lingqushibai");
 		return EventCenter::Trigger("evt_fortune_quest_refused");
 	}
-	const int32_t taskId = SlotsDataParser::Int(*result, "task_id");
+	const int taskId = SlotsDataParser::Int(*result, "task_id");
 	QuestReport::SendForMachine(QuestStep::MACHINE_PAID, taskId);
 	SlotFortuneQuestModel::Inst().CollectMainRewards(taskId);
 }

@@ -20,6 +20,6 @@ enum class QuestStep {
 // Tells the analytics of a step, and of those that come several times.
 struct QuestReport {
 	static void Send(QuestStep step, int64_t index = 0);
-	static void SendForMachine(QuestStep step, int32_t taskId);
+	static void SendForMachine(QuestStep step, int taskId);
 };
 }

@@ -30,7 +30,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE");
 }
 
-void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
+void SlotFortuneQuestModel::CollectMainRewards(int taskId)
 {
 	auto stage = ranges::find(MainModel.tasks, taskId, &FQTaskListModel::taskId);
 	if(stage == MainModel.tasks.end())
@@ -64,7 +64,7 @@ void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
 	guide.paidRewards = BookRewards(guide.rewards);
 }
 
-void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
+void SlotFortuneQuestModel::CompleteTask(int taskId)
 {
 	auto task = ranges::find(guide.tasks, taskId, &FQQuideTask::taskId);
 	if(task == guide.tasks.end())
@@ -89,19 +89,19 @@ void SlotFortuneQuestModel::SetGuideTaskShown() { IS_GUIDE_SHOWN.SetInt(1); }
 
 namespace {
 	// What the checks in sandbox/messages read.
-	int32_t MachineOfStage()
+	int MachineOfStage()
 	{
 		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 		return stage ? stage->gameId : 0;
 	}
 
-	int32_t CurrentGuideTask()
+	int CurrentGuideTask()
 	{
 		const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask();
 		return task ? task->taskId : 0;
 	}
 
-	int32_t GuideStep() { return SlotFortuneQuestModel::Inst().guide().step; }
+	int GuideStep() { return SlotFortuneQuestModel::Inst().guide().step; }
 }
 
 REFLECT(SlotFortuneQuestModel, Shared)

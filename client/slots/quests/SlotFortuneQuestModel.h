@@ -14,7 +14,7 @@ public:
 	// The current stage; null without one.
 	const FQTaskListModel *TaskListModel() const { return MainModel.RunningStage(); }
 	// The server has paid for that stage: raises "evt_fortune_quest_stage_paid" with its rewards, after the last "evt_fortune_quest_won".
-	void CollectMainRewards(int32_t taskId);
+	void CollectMainRewards(int taskId);
 
 	// How far the guide before the quest is.
 	void ParseData(const Json &info);
@@ -29,7 +29,7 @@ public:
 	void OfferWheel() { guide.CanShowMini = true; }
 	void PutOffWheel() { guide.CanShowMini = false; }
 	// The server has paid for that task of the guide.
-	void CompleteTask(int32_t taskId);
+	void CompleteTask(int taskId);
 
 	// The first open task of the guide, which has two; null when both are done.
 	const FQQuideTask *CurrentTask() const;

@@ -29,9 +29,9 @@ void NoviceTask::Read(const Json &in)
 }
 
 // At the fish tables the first task is to shoot, not to spin.
-Text NoviceTask::KeyOf(int32_t task)
+Text NoviceTask::KeyOf(int task)
 {
-	constexpr int32_t SHOOTING_ROW = 0;
+	constexpr int SHOOTING_ROW = 0;
 	const size_t row = size_t(task == 1 && !Where::IsInSlotsGame() ? SHOOTING_ROW : task);
 	return row < size(NoviceTasksTable) ? NoviceTasksTable[row] : "";
 }

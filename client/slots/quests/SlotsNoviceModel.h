@@ -11,13 +11,13 @@ namespace NS_SLOTS {
 struct NoviceTask {
 	void Read(const Json &in);
 	// The key of the text that names the task.
-	static Text KeyOf(int32_t task);
+	static Text KeyOf(int task);
 	Text task_name() const;
 
-	int32_t task_id = 0;
-	int32_t task_process = 0, task_target = 0;
+	int task_id = 0;
+	int task_process = 0, task_target = 0;
 	// 1 for the last task.
-	int32_t is_end = 0;
+	int is_end = 0;
 	Text task_reward;
 	int64_t reward_count = 0;
 };
@@ -25,17 +25,17 @@ struct NoviceTask {
 // A task has been paid.
 struct NoviceTaskPaid {
 	static constexpr const char *EVENT = "slot_new_user_task_reward_info";
-	int32_t taskId = 0;
+	int taskId = 0;
 	int64_t coins = 0;
 	// 1 for the last task.
-	int32_t is_end = 0;
+	int is_end = 0;
 	bool WasLast() const { return is_end == 1; }
 };
 
 // The guide as the server counts it.
 struct SlotsNoviceModel : SlotsDataParser {
 	// The player's next step.
-	enum Progress : int32_t { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
+	enum Progress : int { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
 	// The steps that the server counts, by its numbers.
 	enum GuideStep { CHOSE_FISH = 1, CHOSE_SLOTS, FIRST_SPIN };
 	static SlotsNoviceModel &Inst() { return Service<SlotsNoviceModel>(); }

@@ -20,11 +20,11 @@ struct SlotsDailyDashTask {
 	bool EndsChain() const { return is_end_task == LAST && IsReached(); }
 
 	// The task's number in the chain, from 1.
-	int32_t current_task_index = 0;
+	int current_task_index = 0;
 	float mission_target = 0, task_progress = 0;
-	int32_t achievement_points = 0;
+	int achievement_points = 0;
 	// Whether more tasks follow. The server tells it only of current tasks.
-	int32_t is_end_task = MORE_FOLLOW;
+	int is_end_task = MORE_FOLLOW;
 	Text task_desc;
 	// Promised, not yet paid.
 	Rewards rewards;
@@ -37,10 +37,10 @@ struct FinishedTasks {
 	// Tells that the task is done, or how many are.
 	Text DoneText(DashTasks which) const;
 
-	int32_t count = 0;
+	int count = 0;
 	// The number of the last one.
-	int32_t lastIndex = 0;
-	int32_t points = 0;
+	int lastIndex = 0;
+	int points = 0;
 	// What the finished tasks have paid. That arrives before the news that a task is done.
 	Rewards rewards;
 };
@@ -80,7 +80,7 @@ struct SlotsDailyDashChain {
 	// None until the server tells it.
 	std::optional<SlotsDailyDashTask> next;
 	// The number of tasks in the chain.
-	int32_t total_task_count = 3;
+	int total_task_count = 3;
 	TimeLeft leftTime;
 	// The machine's bar has yet to move to the new progress.
 	bool hasMoved = false;

@@ -10,27 +10,27 @@ struct SlotsDailyDashPassReward {
 	// The reward's sprite. Names with a path in them are refused.
 	Text Icon() const;
 
-	int32_t index = -1;
+	int index = -1;
 	float points = 0;
-	int32_t reward_id = 0;
+	int reward_id = 0;
 	Text reward_name;
 	int64_t reward_count = 0;
 	// `reward_desc` is the key of a text. `reward_icon` is "atlas|sprite".
 	Text reward_desc, reward_icon;
 	// A multiplier instead of an item.
-	int32_t multi = 0;
+	int multi = 0;
 };
 
 // A row of rewards on the track.
 struct DashRow {
 	std::vector<SlotsDailyDashPassReward> steps;
 	// The indexes of the claimed ones.
-	std::vector<int32_t> claimed;
+	std::vector<int> claimed;
 
 	// How many steps these points reach.
-	int32_t ReachedBy(float points) const
+	int ReachedBy(float points) const
 	{
-		return int32_t(std::ranges::count_if(steps, [points](const SlotsDailyDashPassReward &step) { return step.points <= points; }));
+		return int(std::ranges::count_if(steps, [points](const SlotsDailyDashPassReward &step) { return step.points <= points; }));
 	}
 
 	bool IsClaimed(const SlotsDailyDashPassReward &step) const { return std::ranges::count(claimed, step.index) > 0; }
@@ -43,8 +43,8 @@ struct DashTrack {
 	void ReadPoints(const Json &dash);
 	// Whether the player has the points of the last step.
 	bool isCompleteMissionPoints() const { return lastStepPoints > 0 && points >= lastStepPoints; }
-	int32_t ReachedFree() const { return freePassRewards.ReachedBy(points); }
-	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(points); }
+	int ReachedFree() const { return freePassRewards.ReachedBy(points); }
+	int ReachedPaid() const { return paysPassRewards.ReachedBy(points); }
 
 	// When it ends, in seconds of the server's clock.
 	int64_t endTime = 0;
@@ -62,9 +62,9 @@ struct DashPass {
 
 	bool isOwned = false;
 	// The price of the pass in coupons.
-	int32_t price = 0;
+	int price = 0;
 	// The coins that the pass brings at once.
-	int32_t buyPassRewardCount = 0;
+	int buyPassRewardCount = 0;
 };
 
 // A jar of coins, which points beyond the track fill.

@@ -11,7 +11,7 @@ void PigRow::Read(const Json &info, const char *hammersKey, const char *pigsKey)
 	const Json *listed = SlotsDataParser::JsonObj(info, pigsKey);
 	if(!listed)
 		return;
-	const auto states = SlotsDataParser::Get<vector<int32_t>>(*listed, "_list");
+	const auto states = SlotsDataParser::Get<vector<int>>(*listed, "_list");
 	auto rewards = SlotsDataParser::Get<vector<Reward>>(*listed, "_rewards");
 	rewards.resize(states.size());
 	pigs.clear();

@@ -22,7 +22,7 @@ struct PigRow {
 	// A hammer has hit the pig, and is used up.
 	void Break(int pig);
 
-	int32_t hammerCount = 0;
+	int hammerCount = 0;
 	std::vector<Pig> pigs;
 };
 using GoldPiggyInfo = PigRow;
@@ -51,7 +51,7 @@ struct PiggyRewardInfo {
 	enum { PAID, EMPTY };
 	bool HasBrokenPig() const { return code == PAID || code == EMPTY; }
 
-	int32_t code = 0, rewardId = 0;
+	int code = 0, rewardId = 0;
 	EPiggyType piggyType = EPiggyType::GoldPiggy;
 	Rewards rewards;
 };

@@ -32,7 +32,7 @@ private:
 
 	// How many steps of the track are reached, on its free and on its paid side.
 	struct Steps {
-		int32_t freePassNum, payPassNum;
+		int freePassNum, payPassNum;
 	};
 
 	// Tells which steps the last task has reached.

@@ -163,10 +163,10 @@ void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::RequestProPinball(); 
 
 int64_t SlotsDailyDashModel::SecondsLeft() { return max(track.endTime - ServerClock::NowSeconds(), int64_t(0)); }
 
-int32_t SlotsDailyDashModel::collectNum()
+int SlotsDailyDashModel::collectNum()
 {
-	const int32_t reached = track.ReachedFree() + (pass.isOwned ? track.ReachedPaid() : 0);
-	return reached - int32_t(track.paysPassRewards.claimed.size() + track.freePassRewards.claimed.size());
+	const int reached = track.ReachedFree() + (pass.isOwned ? track.ReachedPaid() : 0);
+	return reached - int(track.paysPassRewards.claimed.size() + track.freePassRewards.claimed.size());
 }
 
 int64_t SlotsDailyDashModel::JarCoins()

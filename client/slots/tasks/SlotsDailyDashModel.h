@@ -48,7 +48,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static bool IsTimeOver() { return track.endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime); }
 
 	// How many rewards of the track can be claimed.
-	static int32_t collectNum();
+	static int collectNum();
 	static int64_t JarCoins();
 
 	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
@@ -79,7 +79,7 @@ private:
 struct DashRewardClaimed {
 	static constexpr const char *EVENT = "evt_daily_task_system_get_pass_reward";
 	// The rows of the track, as the server numbers them.
-	enum ItemType : int32_t { FREE, PAID };
+	enum ItemType : int { FREE, PAID };
 
 	float points = 0;
 	ItemType itemType = FREE;

@@ -66,10 +66,10 @@ void SlotsDailyTask::ClaimChest(SlotsMissionModel::Chest chest) { SlotsMsgFactor
 void SlotsDailyTask::ShowWeek()
 {
 	constexpr float FILL_SECONDS = 0.6f;
-	const int32_t points = SlotsMissionModel::missions().weekPoints;
+	const int points = SlotsMissionModel::missions().weekPoints;
 	if(SlotsMissionModel::ChestCount() < SlotsMissionModel::BIG_CHEST)
 		return;
-	const int32_t target = SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST).task_target;
+	const int target = SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST).task_target;
 	Tween::Fill(week_slider->node, target ? float(points) / float(target) : 0, FILL_SECONDS);
 	week_progress->text = to_string(points) + " / " + to_string(target);
 	small_gift->Show(SlotsMissionModel::ChestTask(SlotsMissionModel::SMALL_CHEST), points);

@@ -98,7 +98,7 @@ SlotsMissionModel::SeenState SlotsMissionModel::SeenStateOf(int task) { return S
 
 void SlotsMissionModel::MarkSeen(int task, SeenState state) { SeenSetting(task).SetInt(state); }
 
-int32_t SlotsMissionModel::taskPoint()
+int SlotsMissionModel::taskPoint()
 {
 	const auto running = ranges::find_if(missions.dailyTasks, &DailyTask::IsCurrent);
 	return running == missions.dailyTasks.end() ? 0 : running->task_value;

@@ -16,7 +16,7 @@ struct DailyTask {
 
 	State state = RUNNING;
 	// The points that the mission is worth.
-	int32_t task_value = 0;
+	int task_value = 0;
 	// The key of a text with a placeholder for the target.
 	Text task_description;
 	std::vector<Reward> task_rewards;
@@ -26,7 +26,7 @@ struct DailyTask {
 struct DailyProgress {
 	int64_t task_process = 0, task_target = 0;
 	// 1 when the task is done.
-	int32_t is_end = 0;
+	int is_end = 0;
 
 	float Fraction() const { return task_target > 0 ? std::min(float(double(task_process) / double(task_target)), 1.f) : 0; }
 	void Read(const Json &in) { READ(in, task_process, task_target, is_end); }
@@ -34,7 +34,7 @@ struct DailyProgress {
 
 // A chest of the week, which opens at `task_target` points.
 struct WeekTask {
-	int32_t task_target = 0, is_got = 0;
+	int task_target = 0, is_got = 0;
 	std::vector<Reward> task_rewards;
 	void Read(const Json &in) { READ(in, task_target, is_got, task_rewards); }
 };
@@ -44,7 +44,7 @@ struct Missions {
 	std::vector<DailyTask> dailyTasks;
 	std::vector<WeekTask> weekTasks{};
 	// The points of the week, which open the chests.
-	int32_t weekPoints = 0;
+	int weekPoints = 0;
 	// Until new tasks and new chests come.
 	TimeLeft daily_time_left, week_time_left;
 };
@@ -74,17 +74,17 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The progress of the running task, from 0 to 1.
 	static float TaskFraction() { return taskProgress.Fraction(); }
 	// The points that the running task brings.
-	static int32_t taskPoint();
+	static int taskPoint();
 
 	// No task of the day is left.
 	static bool allTaskComplete();
 	// The tasks of a new day can be requested.
 	static bool IsDayOver() { return !missions.dailyTasks.empty() && !missions.daily_time_left; }
-	static int32_t TaskCount() { return int32_t(missions.dailyTasks.size()); }
-	static int32_t ChestCount() { return int32_t(missions.weekTasks.size()); }
+	static int TaskCount() { return int(missions.dailyTasks.size()); }
+	static int ChestCount() { return int(missions.weekTasks.size()); }
 	static const WeekTask &ChestTask(Chest chest) { return missions.weekTasks.at(chest - SMALL_CHEST); }
-	static int32_t GoldHammers() { return luckyPigs.goldPiggyInfo.hammerCount; }
-	static int32_t SilverHammers() { return luckyPigs.silverPiggyInfo.hammerCount; }
+	static int GoldHammers() { return luckyPigs.goldPiggyInfo.hammerCount; }
+	static int SilverHammers() { return luckyPigs.silverPiggyInfo.hammerCount; }
 	static bool IsSmashDay() { return luckyPigs.IsSmashDay(); }
 
 	static inline PerPlayer<Missions, SlotsMissionModel> missions;

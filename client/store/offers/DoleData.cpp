@@ -15,7 +15,7 @@ void DoleData::BookWin(const DoleLottery &msg)
 	rewards = msg.goldTotal > 0 ? BookReward(CurrencyId::COINS, msg.goldTotal) : Rewards();
 }
 
-void DoleData::Postpone(int32_t type)
+void DoleData::Postpone(int type)
 {
 	if(!showType)
 		showType = type;

@@ -12,7 +12,7 @@ struct DoleData : Shared {
 	static void BookWin(const DoleLottery &msg);
 	static void SetBought(const DoleUpdate::GiftInfo &pack) { buyGift = pack; }
 	// No window can open now: the lobby shows the offer later.
-	static void Postpone(int32_t type);
+	static void Postpone(int type);
 	// Whether the lobby has to show a postponed offer. Tells so once.
 	static bool TakePostponed();
 
@@ -30,6 +30,6 @@ struct DoleData : Shared {
 	// The coins of `win`, for the reward window.
 	static inline PerPlayer<Rewards, DoleData> rewards;
 	// The kind of the postponed offer, 0 without one. Release sets -1: until the next login no offer is postponed any more.
-	static inline PerPlayer<int32_t, DoleData> showType = 0;
+	static inline PerPlayer<int, DoleData> showType = 0;
 };
 }

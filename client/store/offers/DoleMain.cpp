@@ -55,7 +55,7 @@ void DoleMain::OnBought()
 	CallIn(&DoleMain::ShowWheel, anim->ClipLength(celebration));
 }
 
-void DoleMain::Buy(const Text &prodId, int32_t price)
+void DoleMain::Buy(const Text &prodId, int price)
 {
 	CouponSale::Offer({.order = prodId, .name = "超值大转盘", .price = price, .subject = {.picture = "wheel"}},
 		"string_goumaichaozhidazhuanpan");

@@ -16,7 +16,7 @@ public:
 	void OnTimeOver();
 
 	// Asks whether to buy this pack, which comes with the wheel.
-	static void Buy(const Text &prodId, int32_t price);
+	static void Buy(const Text &prodId, int price);
 
 	// Clips `dole_left` and `dole_right` celebrate the bought pack.
 	Ref<Animator> anim;

@@ -6,10 +6,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	int32_t PriceInCoupons(int64_t dollars)
+	int PriceInCoupons(int64_t dollars)
 	{
 		constexpr int64_t MAX_PRICE = 100'000'000;
-		return int32_t(clamp<int64_t>(dollars, 0, MAX_PRICE) * GameRules::COUPONS_PER_DOLLAR);
+		return int(clamp<int64_t>(dollars, 0, MAX_PRICE) * GameRules::COUPONS_PER_DOLLAR);
 	}
 
 	template <class T> void ReadPair(const Json &from, array<T, 2> &pair)

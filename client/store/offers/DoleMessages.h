@@ -10,16 +10,16 @@ struct DoleUpdate {
 	struct GiftInfo {
 		Text prodId;
 		// The price in coupons.
-		int32_t price = 0;
+		int price = 0;
 		// The most that the wheel multiplies the coins by.
-		int32_t maxMultiple = 0;
+		int maxMultiple = 0;
 		int64_t gold = 0;
 	};
 
-	int32_t code = 0;
+	int code = 0;
 	int64_t endTime = 0;
 	// Above 0 when the server wants the offer to be shown.
-	int32_t showType = 0;
+	int showType = 0;
 	// Whether a pack was bought and its turn at the wheel is due.
 	bool needLottery = false;
 	// The earlier pack and the current one; both are the same without an earlier one.
@@ -30,7 +30,7 @@ using MsgDoleUpdate = Result<DoleUpdate>;
 
 struct DoleLottery {
 	// The sectors where the wheel stops; -1 for no second turn.
-	std::array<int32_t, 2> index{};
+	std::array<int, 2> index{};
 	std::array<float, 2> multiple{};
 	int64_t goldTotal = 0;
 	std::optional<MsgArtifactAddition> artifactAddition;

@@ -45,7 +45,7 @@ protected:
 	void Init() override;
 
 private:
-	int32_t countTime = 5;
+	int countTime = 5;
 };
 
 // The cat needs only a tap. Its coins appear in a normal reward window when this one has closed.

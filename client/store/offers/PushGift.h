@@ -20,7 +20,7 @@ struct PushGift : Shared {
 	// Whether the player wants push messages.
 	static inline PerPlayer<bool, PushGift> pushFlag = false;
 	// The server's number, which scripts read, too: above 0 once the gift has been claimed.
-	static inline PerPlayer<int32_t, PushGift> rewardState = 0;
+	static inline PerPlayer<int, PushGift> rewardState = 0;
 	// Two amounts each: the least and the most that the gift contains.
 	static inline PerPlayer<std::vector<int64_t>, PushGift> coins, diamonds;
 };

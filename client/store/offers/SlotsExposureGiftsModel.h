@@ -11,11 +11,11 @@ namespace NS_SLOTS {
 struct GiftsConfig {
 	bool isOpen = false;
 	// Counts today's logins, and only grows.
-	int32_t daily_login_times = 0;
+	int daily_login_times = 0;
 	// How many logins a day it takes until the offer opens.
-	int32_t popup_daily_login_times = 0;
+	int popup_daily_login_times = 0;
 	// The least time between two offers in a hall, in seconds.
-	int32_t judgeCd = 0;
+	int judgeCd = 0;
 };
 
 // When offers may open without a tap: SlotsPopGifts opens them.

@@ -26,7 +26,7 @@ struct SlotsPiggyBankModel : Shared {
 	// The saved coins.
 	static inline PerPlayer<int64_t, SlotsPiggyBankModel> coinNum = 0;
 	// The price of the saved coins in coupons.
-	static inline PerPlayer<int32_t, SlotsPiggyBankModel> price = 0;
+	static inline PerPlayer<int, SlotsPiggyBankModel> price = 0;
 
 private:
 	static inline PerPlayer<bool> isFull = false;

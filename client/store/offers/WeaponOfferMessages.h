@@ -7,9 +7,9 @@ namespace Rivu {
 // Better cannons for coupons, for a limited time.
 struct CannonOffers {
 	struct Info {
-		int32_t giftLevelId = 0, gunId = 0, gunLevel = 0;
-		int32_t newPrice = 0, oldPrice = 0;
-		int32_t rebate = 0, unlockGunLevel = 0;
+		int giftLevelId = 0, gunId = 0, gunLevel = 0;
+		int newPrice = 0, oldPrice = 0;
+		int rebate = 0, unlockGunLevel = 0;
 		Text productId;
 		// The end of the offer in seconds since 1970; 0 for an offer that does not run.
 		int64_t endTime = 0;

@@ -26,9 +26,9 @@ public:
 	static constexpr bool SHOWN = true;
 
 	// For a button that needs no place before or behind the others.
-	static constexpr int32_t USUAL_ORDER = 9;
+	static constexpr int USUAL_ORDER = 9;
 
-	Dock(Text bundleName, Text templateName, Position pos, int32_t order = USUAL_ORDER, bool visible = false)
+	Dock(Text bundleName, Text templateName, Position pos, int order = USUAL_ORDER, bool visible = false)
 		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible)
 	{}
 
@@ -58,7 +58,7 @@ public:
 	Text bundleName, templateName;
 	Position pos;
 	// Lower orders take the first slots. Docks of the same order stand by the names of their classes.
-	int32_t order;
+	int order;
 	bool visible;
 	Ref<Node> go;
 

@@ -5,7 +5,7 @@
 namespace Rivu {
 // What a question or a notice is about: an item or a picture, and how many of it.
 struct Subject {
-	int32_t itemId = 0;
+	int itemId = 0;
 	// For what is no item: a drawing's name.
 	Text picture = "";
 	// Told only if there are several.

@@ -18,10 +18,10 @@ void GameQuality::UseFrameRate(Level level)
 void GameQuality::CheckFPS()
 {
 	constexpr float SMOOTH_FPS = 25;
-	const int32_t level = int32_t(Settings::GetInt(QUALITY_SETTING, MEDIUM));
+	const int level = int(Settings::GetInt(QUALITY_SETTING, MEDIUM));
 	if(FPS::fps2() >= SMOOTH_FPS || level <= LOW)
 		return;
-	const int32_t lowerLevel = level - 1;
+	const int lowerLevel = level - 1;
 	Settings::SetInt(QUALITY_SETTING, lowerLevel);
 	EventCenter::Trigger("set_graphic_quality", {lowerLevel});
 	isQualityLowered = true;

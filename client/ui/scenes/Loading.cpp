@@ -112,7 +112,7 @@ void Loading::OnProgress(float fraction)
 	Show(fraction);
 	if(fraction > 0 && download.backoff.IsFailing())
 		Write(tips1, Config::Str("正在为您下载更新资源包"));
-	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), download.totalMegabytes, int32_t(fraction * 100)));
+	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), download.totalMegabytes, int(fraction * 100)));
 }
 
 void Loading::OnStep()

@@ -34,7 +34,7 @@ namespace {
 	}
 }
 
-void ActivityTipsPointer::DescribeItem(int32_t itemId)
+void ActivityTipsPointer::DescribeItem(int itemId)
 {
 	Obj<Config::Item> item = Config::GetItem(itemId);
 	title = item ? Config::Str(item->itemName) : "";

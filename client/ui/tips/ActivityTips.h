@@ -18,7 +18,7 @@ struct TipRequest {
 class ActivityTipsPointer : public Component, public PressHooks {
 public:
 	// Describes an item of the bag or a currency.
-	void DescribeItem(int32_t itemId);
+	void DescribeItem(int itemId);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override { EndHold(); }
 	void OnDisable() override { EndHold(); }

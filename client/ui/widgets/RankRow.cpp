@@ -8,7 +8,7 @@
 using namespace std;
 
 namespace Rivu {
-void ActivityRank::SetRank(int32_t position)
+void ActivityRank::SetRank(int position)
 {
 	static constexpr const char *MEDALS[] = {"medal-1", "medal-2", "medal-3"};
 	const bool hasMedal = position >= 1 && position <= int(size(MEDALS));

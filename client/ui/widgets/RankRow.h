@@ -5,9 +5,9 @@
 namespace Rivu {
 // A player in a ranking.
 struct RankedPlayer {
-	int32_t rank = 0;
+	int rank = 0;
 	Text name, headUrl;
-	int32_t vip = 0, level = 0;
+	int vip = 0, level = 0;
 	// The score that the ranking compares.
 	int64_t value = 0;
 	bool isMe = false;
@@ -16,7 +16,7 @@ struct RankedPlayer {
 // A rank: the first three have medals. Below 1, the player has none.
 class ActivityRank : public Component {
 public:
-	void SetRank(int32_t position);
+	void SetRank(int position);
 
 	Ref<Image> medal;
 	Ref<Label> rank;

@@ -8,7 +8,7 @@ namespace Rivu {
 class SideTab : public Component {
 public:
 	struct Content {
-		int32_t id = 0;
+		int id = 0;
 		Text name;
 		bool isSelected = false;
 		bool hasRedDot = false;

@@ -36,7 +36,7 @@ ANSWER("user_setName")
 
 ANSWER("user_setSex")
 {
-	int32_t sex = 0;
+	int sex = 0;
 	READ_REQUIRED(params, sex);
 	account.Write(SEX, sex);
 	Reply({{"sex", sex}});

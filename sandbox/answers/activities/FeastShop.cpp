@@ -44,7 +44,7 @@ namespace {
 
 	int BoughtToday(const FeastProgress &feast, const FeastItem &item)
 	{
-		int32_t count = 0;
+		int count = 0;
 		ReadMember(feast.boughtToday, KeyOf(item), count);
 		return count;
 	}

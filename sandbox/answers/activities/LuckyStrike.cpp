@@ -37,7 +37,7 @@ namespace {
 
 	struct DailyDraws {
 		int64_t day = 0;
-		int32_t drawsLeft = 0;
+		int drawsLeft = 0;
 		SAVED(day, drawsLeft);
 	};
 	const SavedValue<DailyDraws> LUCKY_STRIKE_DRAWS{"luckyStrikeDraws"};

@@ -24,9 +24,9 @@ namespace {
 		// Whether this day's purchases have earned a draw.
 		bool hasEarnedDraw = false;
 		// The draws that are left.
-		int32_t draws = FIRST_DRAWS;
+		int draws = FIRST_DRAWS;
 		// The positions of the boxes that were opened.
-		vector<int32_t> drawnPositions;
+		vector<int> drawnPositions;
 		SAVED(week, day, couponsBefore, hasEarnedDraw, draws, drawnPositions);
 
 		bool IsEmpty() const { return drawnPositions.size() == POSITIONS; }

@@ -9,7 +9,7 @@ namespace Rivu {
 // The item of a request, and how many of it.
 struct ItemRequest {
 	int id = 0;
-	int32_t count = 0;
+	int count = 0;
 	// None for an unknown item.
 	Obj<Config::Item> item;
 

@@ -6,7 +6,7 @@
 namespace Rivu {
 // Gifts that can be claimed one a day, in their order.
 struct DailyGifts {
-	int32_t claimedCount = 0;
+	int claimedCount = 0;
 	// The day of the last gift.
 	int64_t lastDay = 0;
 	SAVED(claimedCount, lastDay);

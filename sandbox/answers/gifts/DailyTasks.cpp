@@ -31,7 +31,7 @@ namespace {
 	// The boxes by their levels, the great one last.
 	constexpr auto BOX_LEVELS = views::iota(1, GameRules::LAST_TASK_BOX + 1);
 	// The levels of the boxes that were opened on a day.
-	const SavedValue<vector<int32_t>> OPENED_TASK_BOXES{"openedTaskBoxes"};
+	const SavedValue<vector<int>> OPENED_TASK_BOXES{"openedTaskBoxes"};
 
 	int PointsToday(const Account &account, double now)
 	{
@@ -82,7 +82,7 @@ namespace {
 	// Draws the number of a prize in the great box.
 	int DrawGreatPrize()
 	{
-		const SharedList<int32_t> numbers = Config::DailyQuestLuckys.rows.Keys();
+		const SharedList<int> numbers = Config::DailyQuestLuckys.rows.Keys();
 		vector<int> weights;
 		for(int number : numbers)
 			weights.push_back(Config::DailyQuestLuckys.At(number).probability);
@@ -92,7 +92,7 @@ namespace {
 	bool IsBoxReady(const Account &account, double now, int level)
 	{
 		const Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
-		const vector<int32_t> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
+		const vector<int> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
 		return box && PointsToday(account, now) >= box->active_value && !ranges::count(opened, level);
 	}
 
@@ -119,7 +119,7 @@ namespace {
 	// Marks the box as opened, and returns what the player gets, which the caller has to book.
 	Box OpenBox(Account &account, double now, int level)
 	{
-		vector<int32_t> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
+		vector<int> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
 		opened.push_back(level);
 		DailyValues::Write(account, now, OPENED_TASK_BOXES, opened);
 		Box box = DrawContent(level);

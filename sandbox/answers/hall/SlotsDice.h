@@ -10,9 +10,9 @@ struct DiceState {
 	// The days when the windows were last shown.
 	int64_t shownDay = 0, offeredDay = 0;
 	// Free throws on days in a row.
-	int32_t throwsInRow = 0;
+	int throwsInRow = 0;
 	// Paid throws that are still to come.
-	int32_t boughtThrows = 0;
+	int boughtThrows = 0;
 	SAVED(freeThrowDay, paidThrowDay, shownDay, offeredDay, throwsInRow, boughtThrows);
 };
 

@@ -13,9 +13,9 @@ struct PearlDay {
 	// When the offer of the packs ends; none before it begins.
 	std::optional<int64_t> offerEndTime{};
 	// The index of the current shell.
-	int32_t shellIndex = 0;
+	int shellIndex = 0;
 	// The pearls that were not used for an opened shell.
-	int32_t pearlCount = 0;
+	int pearlCount = 0;
 	PearlPacks packs = PearlPacks::NONE;
 	SAVED(endTime, offerEndTime, shellIndex, pearlCount, packs);
 };

@@ -116,7 +116,7 @@ ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenGameToJson(account, 
 
 ANSWER("game_get_pinball_v1_path")
 {
-	int32_t b_pos = -1;
+	int b_pos = -1;
 	READ(params, b_pos);
 
 	const BallKind kind = account.Read(Saved::BOUGHT_BALLS) ? BOUGHT : FREE;

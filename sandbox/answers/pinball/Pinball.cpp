@@ -17,7 +17,7 @@ namespace {
 	// The state of the plain game.
 	struct PlainGame {
 		int64_t day = 0;
-		int32_t balls = 0;
+		int balls = 0;
 		int64_t coins = 0;
 		SAVED(day, balls, coins);
 	};
@@ -45,7 +45,7 @@ ANSWER("game_get_pinball_info")
 
 ANSWER("game_get_pinball_path")
 {
-	int32_t b_pos = -1;
+	int b_pos = -1;
 	READ(params, b_pos);
 	PlainGame game = PlainGameAt(account, Now());
 	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)

@@ -26,12 +26,12 @@ namespace {
 
 	// The types of discs by their numbers in records: pegs, and then the prizes. Shells at the walls are obstacles whose hits nobody
 	// counts.
-	enum DiscType : int32_t { SHELL = -1, PEG, FIRST_PRIZE };
+	enum DiscType : int { SHELL = -1, PEG, FIRST_PRIZE };
 	struct Disc {
 		Vec2 center;
 		float radius;
-		int32_t type;
-		int32_t index = 0;
+		int type;
+		int index = 0;
 	};
 
 	vector<Disc> MakeDiscs(PinballFall::Board board)
@@ -53,7 +53,7 @@ namespace {
 			};
 		}
 
-		int32_t index = 0;
+		int index = 0;
 		for(int row = 0; row < ROWS; ++row) {
 			const float y = FIRST_ROW_Y - ROW_HEIGHT * float(row);
 			const float side = row % 2 ? 270 : 240;
@@ -72,7 +72,7 @@ namespace {
 
 	template <class N> void Put(Text &record, N number) { record.append(reinterpret_cast<const char *>(&number), sizeof number); }
 	void PutInt16(Text &record, long number) { Put(record, int16_t(number)); }
-	void PutInt32(Text &record, size_t number) { Put(record, int32_t(number)); }
+	void PutInt32(Text &record, size_t number) { Put(record, int(number)); }
 	void PutFloat(Text &record, float number) { Put(record, number); }
 }
 
@@ -89,7 +89,7 @@ Text PinballFall::Record() const
 	constexpr float FRAME_SECONDS = STEP_SECONDS * STEPS_PER_FRAME;
 	constexpr int RECORD_VERSION = 1;
 
-	map<pair<int32_t, int32_t>, int32_t> touchesOfDisc;
+	map<pair<int, int>, int> touchesOfDisc;
 	for(const Touch &touch : touches)
 		++touchesOfDisc[{touch.type, touch.index}];
 
@@ -105,13 +105,13 @@ Text PinballFall::Record() const
 	PutInt32(record, size_t(touchesOfWalls));
 	PutInt32(record, touchesOfDisc.size());
 	for(const auto &[disc, count] : touchesOfDisc) {
-		for(int32_t number : {disc.first, disc.second, count})
+		for(int number : {disc.first, disc.second, count})
 			PutInt32(record, size_t(number));
 	}
 
 	PutInt32(record, touches.size());
 	for(const Touch &touch : touches) {
-		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(ballPath.size()) - 1)})
+		for(int number : {touch.type, touch.index, min(touch.frame, int(ballPath.size()) - 1)})
 			PutInt32(record, size_t(number));
 	}
 
@@ -181,7 +181,7 @@ void PinballFall::CountTouch(int type, int index)
 	if(type == SHELL)
 		++touchesOfWalls;
 	else
-		touches.push_back({type, index, int32_t(ballPath.size())});
+		touches.push_back({type, index, int(ballPath.size())});
 	if(type >= FIRST_PRIZE)
 		++hits[type - FIRST_PRIZE];
 }

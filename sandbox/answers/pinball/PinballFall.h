@@ -24,7 +24,7 @@ public:
 
 private:
 	struct Touch {
-		int32_t type, index, frame;
+		int type, index, frame;
 	};
 
 	struct Ball {

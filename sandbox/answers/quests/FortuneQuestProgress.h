@@ -6,7 +6,7 @@
 namespace Rivu {
 // How far a new player is in the fortune quest, and the prizes that the client shows: these are paid.
 struct FortuneQuestProgress {
-	enum Phase : int32_t { WHEEL, TUTORIAL, MACHINES, OVER };
+	enum Phase : int { WHEEL, TUTORIAL, MACHINES, OVER };
 	static constexpr int64_t WHEEL_COINS = 50'000;
 
 	// One of the small tasks that show how to play.

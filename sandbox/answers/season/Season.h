@@ -10,9 +10,9 @@ struct SeasonRun {
 	static constexpr double MAX_RIVAL_SCORE = 600;
 
 	// The season's number, from 1 on.
-	int32_t version = 0;
+	int version = 0;
 	// Things that the player has collected.
-	int32_t itemCount = 0;
+	int itemCount = 0;
 	// The holiday on which the season began.
 	Holiday holiday = Holiday::NONE;
 	// As much as the best rival can collect: less in a short season.
@@ -32,7 +32,7 @@ struct SeasonState {
 	std::optional<int64_t> endTime{};
 	SeasonRun run{}, lastRun{};
 	// How many steps were paid.
-	int32_t paidSteps = 0;
+	int paidSteps = 0;
 	// Whether the reward for the rank in the last season waits.
 	bool isRankRewardDue = false;
 	SAVED(startTime, endTime, run, lastRun, paidSteps, isRankRewardDue);

@@ -6,7 +6,7 @@ namespace Rivu {
 vector<Obj<Config::ConfigShop>> ShopShelves::RowsOf(Config::ConfigShop::Shelf shelf)
 {
 	vector<Obj<Config::ConfigShop>> rows;
-	for(int32_t id : Config::storeConfigs.rows.Keys()) {
+	for(int id : Config::storeConfigs.rows.Keys()) {
 		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); row->shop_type == shelf)
 			rows.push_back(row);
 	}

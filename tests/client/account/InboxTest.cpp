@@ -19,9 +19,9 @@ struct InboxServer : Sandbox {
 	{
 		const Text name = MessageNames::Of(request);
 		if(name == "slot_inbox_receive")
-			claimed.push_back(request.At("params").At("msgid").As<int32_t>());
+			claimed.push_back(request.At("params").At("msgid").As<int>());
 		else if(name == "slot_inbox_del")
-			deleted.push_back(request.At("params").At("msgid").As<int32_t>());
+			deleted.push_back(request.At("params").At("msgid").As<int>());
 		else if(name == "slot_inbox_get_info")
 			SendList();
 	}
@@ -32,15 +32,15 @@ struct InboxServer : Sandbox {
 		Json &box = message["result"]["info"]["mail_box_info"];
 		Json list = Json::Array();
 		for(Json mail : box.At("list").Items()) {
-			mail.Set("isReceived", int(paid.contains(mail.At("id").As<int32_t>())));
+			mail.Set("isReceived", int(paid.contains(mail.At("id").As<int>())));
 			list.Append(mail);
 		}
 		box.Set("list", list);
 		NetCenter::Deliver(message);
 	}
 
-	vector<int32_t> claimed, deleted;
-	set<int32_t> paid;
+	vector<int> claimed, deleted;
+	set<int> paid;
 };
 }
 
@@ -66,7 +66,7 @@ struct InboxTest : testing::Test {
 
 	Stage stage;
 	Obj<InboxServer> server = New<InboxServer>();
-	const int32_t first = 1, second = 2, third = 3;
+	const int first = 1, second = 2, third = 3;
 };
 
 TEST_F(InboxTest, OpensByItselfWhileItHasCoins) { EXPECT_TRUE(Popup::IsOpen("Inbox")); }

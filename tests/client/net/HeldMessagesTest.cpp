@@ -12,7 +12,7 @@ using namespace Rivu;
 namespace {
 struct Held {
 	static constexpr bool isDelayable = true;
-	int32_t n = 0;
+	int n = 0;
 	void Read(const Json &in) { READ_REQUIRED(in, n); }
 };
 

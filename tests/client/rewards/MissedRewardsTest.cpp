@@ -340,7 +340,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins % cost, 0) << logged.words;
-	EXPECT_TRUE(FishFacts::Multiples(FishKind::PHOENIX).Has(int32_t(logged.coins / cost))) << logged.words;
+	EXPECT_TRUE(FishFacts::Multiples(FishKind::PHOENIX).Has(int(logged.coins / cost))) << logged.words;
 }
 
 // The player leaves with shots in flight, and the server's first messages in the lobby are lost.

@@ -158,7 +158,7 @@ TEST_F(SeasonTest, NewOnesForgetTheLast)
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 
-	const int32_t version = Competitiondata::season().seasonVersion;
+	const int version = Competitiondata::season().seasonVersion;
 	NetCenter::Deliver(line->server->BookMessage("cmp_rank_competition_get_base_info"));
 	EXPECT_NE(Competitiondata::season().seasonVersion, version);
 	EXPECT_EQ(Competitiondata::ranking().oldRank, 0);
@@ -170,7 +170,7 @@ TEST_F(SeasonTest, ItemsCountWhereverThePlayerIs)
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 	stage.Enter("none");
-	const int32_t collected = Competitiondata::season().curCnt;
+	const int collected = Competitiondata::season().curCnt;
 	NetCenter::Deliver(line->server->BookMessage("cmp_rank_competition_drop_info"));
 	EXPECT_EQ(Competitiondata::season().curCnt, collected + 4);
 }

@@ -49,7 +49,7 @@ protected:
 TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 {
 	ExtendedForge::SetOpen(false);
-	for(int32_t id = minWeaponId; id < CannonLevel::LAST_OF_EXTENDED_FORGE; ++id) {
+	for(int id = minWeaponId; id < CannonLevel::LAST_OF_EXTENDED_FORGE; ++id) {
 		ASSERT_TRUE(GetWeapon(id)) << id;
 		EXPECT_LT(GetWeapon(id)->multiple, GetWeapon(id + 1)->multiple);
 		EXPECT_EQ(id < CannonLevel::X10000 ? GetWeaponUnlock(id)->nextWeaponId : GetForge(id)->weapon_unlock, id + 1);
@@ -62,7 +62,7 @@ TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 	// A list of cannons with a gap before its end.
 	const auto all = weapons.rows;
 	const ScopedValue rows(weapons.rows, {});
-	for(int32_t id : {CannonLevel::FIRST, CannonLevel::X20, CannonLevel::X40})
+	for(int id : {CannonLevel::FIRST, CannonLevel::X20, CannonLevel::X40})
 		weapons.rows.Add(id, all.At(id));
 	EXPECT_EQ(GetNextWeaponId(CannonLevel::X20), CannonLevel::X40);
 	EXPECT_EQ(GetPrevWeaponId(CannonLevel::X40), CannonLevel::X20);

@@ -12,7 +12,7 @@ TEST_F(ItemPictureTest, EachItemHasOneInEachPlace)
 {
 	constexpr int UNKNOWN = 5;
 	EXPECT_EQ(ItemPicture::Of(UNKNOWN), "");
-	for(const int32_t itemId : Config::items.rows.Keys()) {
+	for(const int itemId : Config::items.rows.Keys()) {
 		EXPECT_NE(ItemPicture::Owned(itemId), "") << itemId;
 		for(Heap heap : {Heap::NONE, Heap::SMALL, Heap::MEDIUM, Heap::LARGE, Heap::GREAT, Heap::GREATEST})
 			EXPECT_NE(ItemPicture::Of(itemId, heap), "") << itemId << " " << int(heap);

@@ -6,7 +6,7 @@ using namespace Rivu::Config;
 
 namespace {
 struct Sample : Shared {
-	int32_t id = 0, number = 0;
+	int id = 0, number = 0;
 	Text text;
 
 	void Read(const RowReader &in)

@@ -16,14 +16,14 @@ struct SpareItemsTest : GameTables {
 	SpareItemsTest()
 	{
 		vector<int> skins;
-		for(int32_t cannon : Config::paotais.rows.Keys())
+		for(int cannon : Config::paotais.rows.Keys())
 			skins.push_back(cannon);
 		account.Write(Saved::SKINS, skins);
 		account.Write(Saved::GROWN_CANNONS, {{"109", 1}});
 
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)
 			account.Write(Relics::SavedLevel(relic), Relics::HIGHEST_LEVEL);
-		for(int32_t item : Config::items.rows.Keys()) {
+		for(int item : Config::items.rows.Keys()) {
 			if(const optional<int> wings = Wings::WingsInBox(item))
 				account.Set(*wings, Wings::PERMANENT_HOURS);
 		}
@@ -49,7 +49,7 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 		"jiguangbaoxiang3", "jiguangbaoxiang4", "caiquan", "alisuipian", "nezhasuipian", "zhubajiesuipian", "sunwukongsuipian"};
 	int exchanged = 0;
 
-	for(int32_t id : Config::items.rows.Keys()) {
+	for(int id : Config::items.rows.Keys()) {
 		Obj<Config::Item> item = Config::GetItem(id);
 		if(!Config::CheckPaotai(id) && (item->actions.IsEmpty() || CONSUMED.contains(item->actions.At(0))))
 			continue;

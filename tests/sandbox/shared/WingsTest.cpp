@@ -38,6 +38,6 @@ TEST_F(WingsTest, AllAreGivenBySomething)
 	}
 
 	server->Feature<Wings>().ConvertHours();
-	for(int32_t wing : Config::configWingsDic.rows.Keys())
+	for(int wing : Config::configWingsDic.rows.Keys())
 		EXPECT_TRUE(account.Read(Saved::OWNED_WINGS).endTimes.contains(wing)) << wing;
 }

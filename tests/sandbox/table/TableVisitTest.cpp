@@ -187,7 +187,7 @@ TEST_F(TableVisitTest, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRememberi
 		EXPECT_EQ(account.Read(Saved::ARMED_CATCHES), 1) << "a laser is a weapon";
 
 		const int boss = Send("boss_crocodile");
-		const SharedList<int32_t> &multiples = FishFacts::Multiples(table.fishes.KindOf(boss));
+		const SharedList<int> &multiples = FishFacts::Multiples(table.fishes.KindOf(boss));
 		table.ForceCatch(OWN_SEAT, boss);
 		EXPECT_GE(table.seats.StatsOf(OWN_SEAT).winsBySource["bosses"],
 			multiples.At(multiples.Size() / 2) * ConfigTables::WeaponCost(CANNON))

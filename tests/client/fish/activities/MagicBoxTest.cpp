@@ -84,7 +84,7 @@ TEST_F(MagicBoxTest, ImpossibleAnswersWinNothing)
 // While the light runs, the server may report that only the won place is left, or none at all.
 TEST_F(MagicBoxTest, TheLightStopsWhenNoFieldIsLeft)
 {
-	for(vector<int32_t> left : {vector<int32_t>{7}, {7, 7}, {}, {0, 99}}) {
+	for(vector<int> left : {vector<int>{7}, {7, 7}, {}, {0, 99}}) {
 		Arrange(AllMagicData::msgMagicBoxInfo)->canUsePos = {7, 8, 9};
 		NetSender::RequestMagicSlotResult();
 		ReceiveMessage("game_magicbox_slot");

@@ -21,7 +21,7 @@ TEST(UserBagTest, KnowsAllActionsInTheTableOfItems)
 	stage.Enter("lobby");
 
 	set<Text> actions;
-	for(int32_t id : Config::items.rows.Keys()) {
+	for(int id : Config::items.rows.Keys()) {
 		for(const Text &action : Config::GetItem(id)->actions)
 			actions.insert(action);
 	}

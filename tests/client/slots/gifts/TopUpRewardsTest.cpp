@@ -6,12 +6,12 @@ using namespace Rivu;
 TEST(TopUpRewards, FurtherTiersShowOnceTheFirstOnesAreReached)
 {
 	const struct {
-		int32_t firstTiers, topUpSum;
+		int firstTiers, topUpSum;
 		size_t visibleTiers;
 	} cases[] = {{2, 299, 2}, {2, 300, 3}, {0, 0, 3}, {9, 0, 3}, {-1, 0, 3}};
 
 	AccumulateChargeState offer;
-	for(int32_t target : {60, 300, 980})
+	for(int target : {60, 300, 980})
 		offer.rewards_info.emplace_back().target = target;
 	for(const auto &[firstTiers, topUpSum, visibleTiers] : cases) {
 		offer.firstTiers = firstTiers;

@@ -85,7 +85,7 @@ TEST_F(LionGoldTest, ASpinThatFailsStopsOnTheLastPictureAndCostsNothing)
 	player.Spin();
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	const int64_t coins = player.Coins();
-	int32_t counted = SlotsHallModel::spin_count_total();
+	int counted = SlotsHallModel::spin_count_total();
 
 	for(SlotsServer::Behaviour behaviour : {SlotsServer::REFUSES, SlotsServer::IGNORES}) {
 		player.server->SetBehaviour(behaviour);

@@ -53,7 +53,7 @@ struct DashBar : testing::Test {
 	}
 
 	NS_SLOTS::SlotsActionMgr &queue = NS_SLOTS::SlotsActionMgr::Inst();
-	int32_t &isOpen = Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).task_system_open;
+	int &isOpen = Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).task_system_open;
 };
 
 TEST_F(DashBar, CelebratesATaskBeforeItShowsTheNextOne)
