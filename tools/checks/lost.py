@@ -146,8 +146,15 @@ for file, text, match in each(r"^\tRef<(?:Label|LabelBase|MeshLabel)> (.*);", cl
         if owner and len(re.findall(rf"(?<!\.)\b{name}\b", near)) == 1:
             report(file, match.start(), f"nobody writes to {name}: {name}->text = ..;")
 
-# A reward that a message brings, and that no balance gets.
-for file, text, match in each(r"^HANDLE\(.*", client):
-    if "ReadRewards(" in body_of(text, match.start()):
-        report(file, text.index("ReadRewards(", match.start()), "these rewards reach no balance: ReadAndBookRewards(..)")
+# A reward that a message brings, and that no balance gets: only what reads the message lists it so.
+for file, text, match in each(r"\b(?!BookRewards|ToCaughtItems)\w+\((?:[^;{}]*[(\[ ])?(ReadRewards)\((?!const)|\b\w*[pP]aid\w* = [^;]*\b(ReadRewards)\(", client):
+    if not re.search("Message|MsgGiftItem|PaidRewards", file.stem) and not match[0].startswith("for"):
+        report(file, match.start(match.lastindex), "these rewards reach no balance: ReadAndBookRewards(..)")
+
+# ShowReward(msg.rewards)
+rewards = {name for kinds in re.findall(r"^\t+Rewards ([\w, ]+);", everything, re.M) for name in kinds.split(", ")}
+for file, text, match in each(r"^(?:HANDLE\w*\([^\n]*|[\w:]+ [\w:]+\(const Msg\w+ )&(\w+)\).*", client):
+    taken = rf"(?:\bShowReward\(|\bWrap\(|<Rewards>>\(|\bRewards \w+ = )({match[1]}\.(?:{'|'.join(sorted(rewards))}))[,);]"
+    if use := re.search(taken, body_of(text, match.start())):
+        report(file, text.index(use[0], match.start()), f"these rewards reach no balance: BookRewards({use[1]})")
 sys.exit(bool(found))
