@@ -133,16 +133,17 @@ for file, text, match in requests:
 PAYS = re.compile(r"account\.(?:Add|Spend)|\b(?:Pay|Give|Claim|Buy)\w*\(")
 # Queries that also give what is due when the player comes.
 QUERIES = {"game_monopoly_map"}
-paying = {request for request, (_, body) in answers().items() if PAYS.search(body)} - QUERIES
+ONLY_ASKS = re.compile(r"(?:.*_)?(?:info|list|state)")
+paying = {request for request, (home, body) in answers().items() if PAYS.search(all_done_by(body, texts[home]))} - QUERIES
 for file, text, match in each(r'\bSend(?:FishMsg|HallMsg|SlotsMsg|ToHall|ToFishGame)\("(\w+)", "(\w+)"', client | scripts):
-    if f"{match[1]}_{match[2]}" in paying:
+    if f"{match[1]}_{match[2]}" in paying and not ONLY_ASKS.fullmatch(match[2]):
         once = f'OnceOnly "{match[2]}"' if file in scripts else f'NetSender::OnceOnly("{match[2]}")' if "SendTo" in match[0] else f'OnceOnly("{match[2]}")'
         report(file, match.start(), f"this pays or costs something, and could be sent twice: {once}")
 
 # A question that is marked like a payment. A data file answers it, or its name tells.
 for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", OnceOnly ?\(?"(\w+)"', client | scripts):
     answer = root / f"sandbox/answers/{match[1]}_{match[2]}.json"
-    if re.search(r"(?:^|_)(?:info|list|state)$", match[2]) or (answer.exists() and '"' in answer.read_text()):
+    if ONLY_ASKS.fullmatch(match[2]) or (answer.exists() and '"' in answer.read_text()):
         report(file, match.start(), f'this only asks, and would not be repeated when it gets lost: "{match[2]}", without OnceOnly')
 
 # SendFishMsg("net", OnceOnly("haul"), {{"count", fish}}), and the answer reads a fish
