@@ -338,6 +338,8 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{SOURCE, "HANDLE(\"cake_take\", const Json &msg)\n{", ""},
 			{SOURCE, "\tGameReward::ShowReward(ReadRewards(msg.At(\"rewards\")));\n}",
 				"these rewards reach no balance: ReadAndBookRewards(..)"},
+			{SOURCE, "HANDLE(\"cake_give\", const MsgCake &msg)\n{", ""},
+			{SOURCE, "\tGameReward::ShowReward(msg.rewards);\n}", "these rewards reach no balance: BookRewards(msg.rewards)"},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_eat\")\n{", ""},
 			{"sandbox/answers/DayCake.cpp", "\tCakes cakes = account.Read(CAKES);\n\tcakes.eaten = 5;\n\tReply({{\"code\", 0}});\n}",
 				"what is written to cakes gets lost: account.Write(CAKES, cakes) saves it"},
@@ -373,7 +375,22 @@ TEST_F(CodeMistakes, MembersOfMessagesThatAreCalledOtherwiseAreFound)
 		{ANSWERS, "ANSWER(\"pies_few\") { Reply({{\"pieces\", Json::Array()}}); }",
 			"the client reads day of pies_few, and this has no such member"},
 	};
+	// An example's message has it under the name that the answer has.
+	NewFile("sandbox/messages/pies_sold.json") << "{\"message\": {\"cmd\": \"pies\", \"result\": {\"action\": \"sold\", \"left\": 3}}}";
+	NewFile("sandbox/answers/PieSales.cpp")
+		<< "ANSWER(\"pies_sold\") { Reply({{\"left\", 3}}); }\nANSWER(\"pies_burnt\") { Reply({{\"burnt\", 3}}); }\n";
 	RunWith(rows, "tools/checks/messages.py");
+
+	NewFile("client/store/PieSales.cpp")
+		<< "struct PieSales {\n\tint over = 0;\n\tvoid Read(const Json &in) { READ_REQUIRED(in, over); }\n};\n"
+		<< "HANDLE(\"pies_sold\", const Result<PieSales> &msg) {}\n"
+		<< "HANDLE(\"pies_list\", const Result<PieSales> &msg) {}\n";
+	const Text sales = Run("tools/checks/messages.py");
+	EXPECT_NE(sales.find("client/store/PieSales.cpp:3: error: pies_sold has no over, but left\n"), Text::npos) << sales;
+	EXPECT_NE(sales.find("reads pies_list as a PieList, and this as a PieSales\n"), Text::npos) << sales;
+	EXPECT_NE(sales.find("sandbox/answers/PieSales.cpp:2: error: nobody reads pies_burnt: HANDLE(\"pies_burnt\", ..) in client/\n"),
+		Text::npos)
+		<< sales;
 
 	// What was edited last is probably wrong.
 	NewFile(SOURCE) << "HANDLE(\"pies_take\", const Json &msg) { Book(msg.At(\"result\").At(\"rewards\")); }\n";
@@ -476,6 +493,8 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\t\tcase SOUR: return;\n\t}", "the step above goes on here, since it has no break;"},
 			{CAKE, "\tif(kind == SWEET)\n\t\tBake({}, {}, 4);", ""},
 			{CAKE, "\telse if(kind == SWEET)\n\t\tBake({}, {}, 5);\n}", "this never happens, since the same condition stands above"},
+			{CAKE, "void Cake::Serve()\n{\n\tGameReward::ShowReward(won);", ""},
+			{CAKE, "\tGameReward::ShowReward(won);\n}", "this stands there twice, so that ShowReward is called twice"},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_buy\")\n{", ""},
 			{"sandbox/answers/DayCake.cpp", "\twon = {{CurrencyId::DIAMONDS, Economy::ScaledGift(account, 500)}};",
 				"Economy::ScaledGift(account, 500) is an amount of coins, and would be paid as DIAMONDS"},
@@ -579,6 +598,11 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{"client/store/Toast.cpp", "class Toast : public WindowBase {\n\tvoid OnToasted(const Toasted &toast);\n};", ""},
 			{"client/store/Toast.cpp", "REFLECT(Toast, WindowBase) {}",
 				"Toast::OnToasted is never called: HEARS(Toasted, OnToasted); in these"},
+			{"client/store/Bread.cpp", "class Bread : public WindowBase {\n\tvoid Slice(int parts);\n};", ""},
+			{"client/store/Bread.cpp", "class Knife : public WindowBase {\n\tvoid Slice(int parts) { Cut(parts); }", ""},
+			{"client/store/Bread.cpp", "\tvoid OnShown() { Slice(3); }\n};\nREFLECT(Knife, WindowBase) {}", ""},
+			{"client/store/Bread.cpp", "REFLECT(Bread, WindowBase) {}",
+				"Bread::Slice is never called: ON_EVENT(\"evt_..\", Slice); in these"},
 			{JAM, "class DockJam : public Dock { public: DockJam() : Dock(\"ui_jam\", \"btnJam\", Right) {} };",
 				"slots_hall has no column Right"},
 			{JAM, "DOCK(DockJam, \"lobby\", \"slots_hall\") {}", ""},
@@ -669,6 +693,8 @@ TEST_F(CodeMistakes, GainsThatNobodyTellsAreFound)
 				"this takes another gift: NetSender::TakePie() asks for pie_take"},
 			{"client/store/Pie.cpp", "ON_DELIVERY(bought, \"pie_pack\") { NetSender::AskForPies(); }",
 				"the player is not told what he has bought: GameReward::ShowReward(bought.BookRewards()"},
+			{"client/store/Pie.cpp", "ON_DELIVERY(sold, \"pie\") { MessageTip::ShowText(\"string_yes\"); }",
+				"the player is not told what he has bought: GameReward::ShowReward(sold.BookRewards()"},
 			{"client/store/Pie.cpp", "REQUEST(TakePie) { SendFishMsg(\"pie\", OnceOnly(\"take\")); }", ""},
 			{"sandbox/answers/DayPie.cpp", "RED_DOT(\"pie\", const Account &account, double now) { return true; }", ""},
 			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pie_take\")\n{", ""},
@@ -775,10 +801,32 @@ TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
 	const Text request = Replace("client/account/AccountSender.cpp", "OnceOnly(\"freeSetName\")", "OnceOnly(\"freeSetNmae\")");
 	NewFile("sandbox/answers/info_season.json") << "{}\n";
 	NewFile("client/store/Season.cpp") << "REQUEST(AskForSeason) { SendFishMsg(\"season\", \"info\"); }\n";
+	// An event that others hear, too
+	const Text heard = Replace("client/store/offers/DoleWin.cpp", "ON_EVENT(\"dole_win\"", "ON_EVENT(\"dole_update\"");
 	const Text output = Run("tools/checks/events.py");
+	EXPECT_NE(output.find("client/store/offers/DoleHandler.cpp:52: warning: dole_win is raised, but nobody hears it"), Text::npos) << heard;
 	EXPECT_NE(output.find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"), Text::npos);
 	EXPECT_NE(output.find("info_season.json:1: warning: info_season is answered, but nobody asks for it; is season_info meant?"),
 		Text::npos);
+}
+
+TEST_F(CodeMistakes, AConditionThatIsTheWrongWayRoundIsFound)
+{
+	constexpr const char *TEA = "client/store/Tea.cpp";
+	RunWith(
+		{
+			{TEA, "void Tea::Pour()\n{", ""},
+			{TEA, "\tif(pot)\n\t\treturn;\n\tpot->Empty();\n}\nvoid Tea::Drink()\n{",
+				"what follows needs pot, and comes only without it: if(!pot)"},
+			{TEA, "\tif(!cups.empty())\n\t\treturn;\n\tcups.front()->Fill();\n}\nvoid Tea::Cool()\n{",
+				"what follows needs cups, and comes only when it is empty: if(cups.empty())"},
+			{TEA, "\tif(!spoon)\n\t\tspoon->Stir();", "spoon is needed here, and there is none: if(spoon)"},
+			{TEA, "\tif(kettle)\n\t\treturn;\n\tkettle = Boil();\n\tkettle->Whistle();\n}", ""},
+			{TEA, "HANDLE(\"tea_take\", const MsgTea &msg)\n{", ""},
+			{TEA, "\tif(!msg.code)\n\t\treturn;\n\tGameReward::ShowReward(BookRewards(msg.rewards));\n}",
+				"the player would get this only when the server refuses: if(msg.code)"},
+		},
+		"tools/checks/guards.py");
 }
 
 TEST_F(CodeMistakes, ARedDotThatNeverShowsIsFound)

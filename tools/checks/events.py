@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Finds misspelt names of events and messages, which end the build. The code must raise each event that it hears, and hear each one
-that it raises; the sandbox must send each message that the game handles, and the game must request each answer. Names that only
-scripts or outside servers use stand in one of the LISTS; with --all they are reported, too."""
+that it raises; the sandbox must send each message that the game handles, and the game must request each answer. OUTSIDE has the names whose
+other half only scripts or servers outside have; with --all they are reported, too."""
 import difflib
 import pathlib
 import re
@@ -16,6 +16,23 @@ CALLS = {
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
     "REQUESTED": "is asked for, but the sandbox has no ANSWER for it",
 }
+OUTSIDE = {
+    "ARENA_SUB_BULLET", "EVT_TASK_TITLE_OPEND", "MAGIC_FINISH", "MAGIC_RESULT_FINISH", "ZHENZHU_UPDATE_DOCK",
+    "animation_play_stateThree_over", "animation_play_stateTwo_over", "battery_lock_fish", "battery_unlock_fish", "boss_begin",
+    "check_pop_notice", "corsair_get_daily_reward", "corsair_hunting_attack", "corsair_move", "corsair_notify_daily_reward",
+    "corsair_notify_info", "corsair_update_map", "device_orientation", "evt_add_spin_end", "evt_ballinko_pro_start",
+    "evt_bbg_game_particle_anim", "evt_coin_change", "evt_diamond_change", "evt_gold_fly_end", "evt_hide_rmatch_guide",
+    "evt_lottery_tip", "evt_luckypiggy_hammer_anim", "evt_monopoly_info", "evt_monopoly_map", "evt_pearl_del", "evt_pearl_sub",
+    "evt_quick_start", "evt_quick_start_back", "evt_rmatch_start_view", "evt_show_free_count", "evt_signin_charge_success",
+    "evt_signin_remove_back", "evt_update_total_win_end", "fish_body_explode", "fisin_fenxiang_f", "game_drop_boss_end",
+    "game_pig_slot", "get_fire_result", "growth_gift_buy_success", "hide_achievement_unlock", "hide_level_up",
+    "inner_bullet_hit_fish", "login_out_ret", "lucky_card_flip_to_back", "lucky_card_flip_to_face", "medal_shop_data_chg",
+    "monopoly_activity_over", "rmatch_hide_rank", "rmatch_show_rank", "show_achievement_start", "show_right_node", "socket_closed",
+    "socket_connected", "text_diamond_info_chg", "user_chg_sex", "user_click_exit_in_sdk", "user_click_orvik_exit_in_sdk",
+    "weapon_upgrade_gift_unlockpanel_close",
+}
+# What these take is no event, though it may have the name of one: Popup::IsOpen("dole_win")
+OTHER_NAMES = re.compile(r"Show\w*|Dock|LoadPrefab|IsOpen|Close\w*|Play\w*|Str|At|Has|Find\w*|Set|Send\w*Msg|OnceOnly|HANDLE|RED_DOT|GetNotify|Read\w*|Int|Long|Bool|SpriteSheet")
 # Requests that only other servers answer.
 UNANSWERED = {
     "game_bindPhoneReward", "game_cmtb_match_info", "game_get_season_card_daily_reward", "game_get_season_card_info",
@@ -62,16 +79,21 @@ for file, text in texts.items():
             if name not in UNANSWERED:
                 uses["REQUESTED"].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
     if file.suffix in (".yaml", ".txt", ".json"):
-        mentioned.update(re.findall(r"\w+", text))
+        # An example's message only tells what the client raises, and templates raise what a button names.
+        named = re.findall(r"\bevent: (\w+)" if file.suffix == ".yaml" else r"\w+", text)
+        mentioned.update(named if file.parent.name != "messages" else ())
     elif file not in LISTS:
-        for match in NAME.finditer(CONSTANT.sub("", text) if file.suffix == ".h" else text):
+        code, taker = CONSTANT.sub("", text) if file.suffix == ".h" else text, ""
+        for match in NAME.finditer(code):
+            # Which function takes the name, maybe after other values
+            taker = match[1] or (taker if code[match.start() - 2:match.start()] == ", " else "")
             call = next((call for call in CALLS if match[1] in call.split("|")), None)
             # Raise(born), with a FishBorn born
             kinds = re.findall(rf"\b(\w+) &?{match[3]}\b", text) if match[1] == "Raise" and match[3] else []
             if name := match[2] or constants.get(match[3]) or call and next((structs[kind] for kind in (match[3], *kinds) if kind in structs), None):
                 if call:
                     uses[call].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
-                else:
+                elif not OTHER_NAMES.fullmatch(taker):
                     mentioned.add(name)
 
 heard, raised, *_ = uses.values()
@@ -82,10 +104,10 @@ for (call, names), others in zip(uses.items(), elsewhere):
     for name, place in sorted(names.items()):
         # Some names are put together from two parts.
         if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):
-            misspelt |= name not in listed
-            if name not in listed or "--all" in sys.argv:
+            misspelt |= name not in OUTSIDE
+            if name not in OUTSIDE or "--all" in sys.argv:
                 near = difflib.get_close_matches(name, (listed | others) - {name}, 1, 0.85)
-                print(f"{place}: warning: {name} {CALLS[call]}" + (f"; is {near[0]} meant?" if near and name not in listed else ""))
+                print(f"{place}: warning: {name} {CALLS[call]}" + (f"; is {near[0]} meant?" if near and name not in OUTSIDE else ""))
 
 # info_gift for gift_info
 answered, requested = uses["ANSWER|PREPARE"], uses["REQUESTED"]

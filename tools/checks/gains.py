@@ -27,7 +27,7 @@ for file, text, match in each(r'^HANDLE\("(\w+)".*', client):
 
 # A purchase that comes without a word. An event may bring it to whoever tells of it.
 for file, text, match in each(r"^ON_DELIVERY\((\w+),.*", client):
-    if not re.search(r"\bShow\w*\(|BookRewards\(|Popup::|\b(?:Trigger|Raise)\([^;]*\b" + match[1] + r"\.", body_of(text, match.start())):
+    if not re.search(r"(?<!MessageTip::)(?<!MessageBox::)\bShow\w*\(|BookRewards\(|Popup::|\b(?:Trigger|Raise)\([^;]*\b" + match[1] + r"\.", body_of(text, match.start())):
         report(file, match.start(), f"the player is not told what he has bought: GameReward::ShowReward({match[1]}.BookRewards(), {match[1]}.artifactAddition)")
 
 # What the sandbox pays for which request.

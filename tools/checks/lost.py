@@ -5,7 +5,10 @@ import collections
 import re
 import sys
 
-from sources import WHOLE, body_of, classes_of, client, each, everything, found, last_word, parts, report, rest_of_block, texts, types_of
+from sources import (
+    WHOLE, body_of, classes, classes_of, client, code_of, each, everything, found, last_word, members_of, methods, parts,
+    report, rest_of_block, texts, types_of,
+)
 
 # The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
 VALUE = r"(?:\w|\.|->|::)+(?:\(\))?"
@@ -89,28 +92,44 @@ assigned = collections.defaultdict(set)
 for file, text, match in each(r"(?:(\w+)|[\])])(?:\.|->)(?=((?:\w+\.)*\w+) ?[-+*]?= )"):
     owners = classes_of(match[1], file) if match[1] else ()
     for number, name in enumerate(match[2].split(".")):
-        assigned[name].update(owners if owners and not number else [None])
+        # Where the class is not clear, it is one that the source names.
+        assigned[name].update(owners if owners and not number else [file])
+
+
+words = {file: set(re.findall(r"\w+", text)) for file, text in texts.items()}
 
 
 def is_filled(name, kind, source):
     # Other classes have a member of that name, too: without an owner it counts only in the struct's own functions.
-    own = rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)"
-    if assigned[name] & {None, kind} or (f"{kind}::" in source and re.search(own, source)):
+    own = rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.(?:Add|Append|Insert|Resize|push_back|emplace_back)\(|(?:\.\w+)* ?(?:[-+*]?= |\{{))"
+    if kind in assigned[name] or re.search(own, methods()[kind]):
         return True
-    written = re.compile(rf"\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b"
-        # CakeNews{.day = 3}, and not those of another struct
-        rf"|(?<!\w)(?:{kind}(?: \w+)?)?\{{(?:[^{{}};]|\{{[^{{}};]*\}})*(?<=[{{\s]\.){name} = ")
-    return any(written.search(text) for text in (source, *texts.values()) if text is source or kind in text)
+    if any(kind in words[file] | words.get(file.with_suffix(".h"), set()) for file in assigned[name] & words.keys()):
+        return True
+    written = re.compile(rf"\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b")
+    # CakeNews{.day = 3}, or braces without a name that have only its members
+    given = re.compile(rf"(?<!\w)({kind}(?: \w+)?)?(\{{(?:[^{{}};]|\{{[^{{}};]*\}})*(?<=[{{\s]\.){name} = (?:[^{{}};]|\{{[^{{}};]*\}})*)")
+    members = {member for _, body in classes().get(kind, ()) for _, member in members_of(body)}
+    for file, text in texts.items():
+        if text is source or kind in words[file]:
+            if written.search(text):
+                return True
+            if any(braces[1] or set(re.findall(r"[{\s]\.(\w+) = ", braces[2])) <= members for braces in given.finditer(text)):
+                return True
+    return False
 
 
 for file, text, match in each(r"^(\t*)struct (\w+)[^;{]*\{$", client):
     body, source = body_of(text, match.start()), texts.get(file.with_suffix(".cpp"), "")
     own = re.search(rf"^{match[1]}\tvoid Read\(const Json &\w+\)(?!;)", body, re.M)
-    defined = [own] if own else re.finditer(rf"\b{match[2]}::Read\w*\(const Json &", source)
+    defined = [own] if own else list(re.finditer(rf"\b{match[2]}::Read\w*\(const Json &", source))
     read = "".join(body_of(body + "\n" if own else source, function.start()) for function in defined)
-    # Structs that are built on this one may read the rest.
-    if not re.search(r"\bREAD\w*\(", read) or f" : {match[2]} {{" in everything:
+    # Functions may read it in another way.
+    isOther = re.search(r"(?<!::)\b(?!if|for|while)\w+\([\w&]", read) and not re.search(r"\bREAD\w*\(", read)
+    if not defined or isOther:
         continue
+    # Structs that are built on this one may read the rest.
+    read += "".join(code_of(heir, file) for heir in re.findall(rf"\bstruct (\w+) : {match[2]} \{{", everything))
     for line in re.finditer(rf"^{match[1]}\t(\w.*)$", body, re.M):
         field = FIELD.fullmatch(line[1])
         for name in re.findall(r"(?:^|, )(\w+)", field[1]) if field else ():
@@ -146,8 +165,15 @@ for file, text, match in each(r"^\tRef<(?:Label|LabelBase|MeshLabel)> (.*);", cl
         if owner and len(re.findall(rf"(?<!\.)\b{name}\b", near)) == 1:
             report(file, match.start(), f"nobody writes to {name}: {name}->text = ..;")
 
-# A reward that a message brings, and that no balance gets.
-for file, text, match in each(r"^HANDLE\(.*", client):
-    if "ReadRewards(" in body_of(text, match.start()):
-        report(file, text.index("ReadRewards(", match.start()), "these rewards reach no balance: ReadAndBookRewards(..)")
+# A reward that a message brings, and that no balance gets: only what reads the message lists it so.
+for file, text, match in each(r"\b(?!BookRewards|ToCaughtItems)\w+\((?:[^;{}]*[(\[ ])?(ReadRewards)\((?!const)|\b\w*[pP]aid\w* = [^;]*\b(ReadRewards)\(", client):
+    if not re.search("Message|MsgGiftItem|PaidRewards", file.stem) and not match[0].startswith("for"):
+        report(file, match.start(match.lastindex), "these rewards reach no balance: ReadAndBookRewards(..)")
+
+# ShowReward(msg.rewards)
+rewards = {name for kinds in re.findall(r"^\t+Rewards ([\w, ]+);", everything, re.M) for name in kinds.split(", ")}
+for file, text, match in each(r"^(?:HANDLE\w*\([^\n]*|[\w:]+ [\w:]+\(const Msg\w+ )&(\w+)\).*", client):
+    taken = rf"(?:\bShowReward\(|\bWrap\(|<Rewards>>\(|\bRewards \w+ = )({match[1]}\.(?:{'|'.join(sorted(rewards))}))[,);]"
+    if use := re.search(taken, body_of(text, match.start())):
+        report(file, text.index(use[0], match.start()), f"these rewards reach no balance: BookRewards({use[1]})")
 sys.exit(bool(found))

@@ -10,10 +10,12 @@ import sys
 from sources import answers, body_of, classes, client, each, found, is_newer, last_word, members_of, parts, read, report, root, sandbox, texts
 
 # These come by themselves.
-USUAL = {"cmd", "action", "code", "gameId", "userId", "result"} | {
-    # Only what other players have sent.
-    "is_present",
+USUAL = {"cmd", "action", "code", "gameId", "userId", "result", "error"} | {
+    # Only what other players have sent, and what a relic adds.
+    "is_present", "artifact_addition",
 }
+# The news of all features at once: here nobody sends what other servers tell of old ones.
+ALL_NEWS = "game_data"
 
 
 class Sent:
@@ -180,23 +182,43 @@ def all_sent():
 
 
 named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
-READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b(?:Read\w*Member|Int|Long|Str|Bool|Double|Float)\({0}, \"(\w+)\"|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
+# How the client gets a member of a value: in.At("res"), RequiredMember(in, "res"), and some in one call
+MEMBER = r'(?:(?<![\w.>]){0}\.(?:At|Has|Find)\("{1}"\)|\b(?:Read\w*Member|RequiredMember|J\w*Obj\w*|Int|Long|Str|Bool|Double|Float)\({0}, "{1}"[,)])'
+READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|" + MEMBER
 
 
-def reads_in(file, begin, end, value, kinds={}):
-    """The members that some code reads of a value: their places, names, and what is read of them in turn."""
+@functools.cache
+def readers():
+    """The functions that take a Json, by their names: Inbox::Parse(const Json &info)"""
+    homes = collections.defaultdict(list)
+    for file, _, match in each(r"^\t*(?!return|else)[\w:<>&* ]+ ((?:\w+::)?)(\w+)\(const Json &(\w+)[^;]*$", client):
+        for name in {match[2], match[1] + match[2]}:
+            homes[name].append((file, match))
+    return homes
+
+
+def reads_in(file, begin, end, value, kinds={}, known=()):
+    """The members that some code reads of a value: their places, names, and what is read of them in turn. The value is a pattern."""
     text = texts[file]
     names, words = {value}, set(re.findall(r"\w+", text[begin:end]))
-    for alias in re.compile(rf"\bJson &?(\w+)(?: = {re.escape(value)};| : {re.escape(value)}(?:\.Items\w*\(\))?\))").finditer(text, begin, end):
+    for alias in re.compile(rf"\bJson [&*]?(\w+)(?: = {value};| : {value}(?:\.Items\w*\(\))?\))").finditer(text, begin, end):
         names.add(alias[1])
     for name in names:
-        for match in re.compile(READS.format(re.escape(name))).finditer(text, begin, end):
+        for match in re.compile(READS.format(name, r"(\w+)")).finditer(text, begin, end):
             for word in re.findall(r"\w+", match[1] or match[2] or match[3]):
-                if kind := next((part for part in re.findall(r"\w+", kinds.get(word, "")) if part in classes()), None):
+                if kind := next((part for part in reversed(re.findall(r"\w+", kinds.get(word, ""))) if part in classes()), None):
                     yield file, match.start(), word, functools.partial(reads_of, kind, file)
                 else:
-                    inner = f'{name}.At("{word}")'
+                    inner = MEMBER.format(name, word)
                     yield file, match.start(), word, lambda inner=inner: (list(reads_in(file, begin, end, inner)), words)
+        # SlotsInboxModel::Parse(result)
+        for call in re.compile(rf"\b((?:\w+::)?\w+)\({name}[,)]").finditer(text, begin, end):
+            homes = [place for place in readers().get(call[1], ()) if place[0] == file] or readers().get(call[1], ())
+            if len(homes) == 1 and call[1] not in known:
+                home, head = homes[0]
+                body = body_of(texts[home], head.start())
+                at = texts[home].index(body, head.start())
+                yield from reads_in(home, at, at + len(body), head[3], {}, (*known, call[1]))
 
 
 def reads_of(kind, file):
@@ -218,19 +240,26 @@ def reads_of(kind, file):
     return reads, words
 
 
+@functools.cache
+def sandbox_words():
+    return {word for file in (root / "sandbox").rglob("*.*") if file.is_file() for word in re.findall(r"\w+", file.read_text())}
+
+
 def compare(message, reads, words, sent):
     """Tells each member that is read and not sent."""
     unread = [name for name in sent.members if name not in words | USUAL]
-    # What other servers send may lack some members, and has others that nobody needs here.
+    # What other servers send may lack some members, unless the client requires them, or nobody reads what it has in their place.
     request = message.split()[-1]
     is_own = request in answers() and not (root / f"sandbox/messages/{request}.json").exists()
-    for file, place, name, inner in reads if sent.members else ():
+    # Rewards have several forms: {"item:13101": 2}, or {"name": "item:13101", "count": 2}
+    isCompared = sent.members and not {"name", "itemId"} & sent.members.keys() and not any(":" in name for name in sent.members)
+    for file, place, name, inner in reads if isCompared else ():
         if places := sent.members.get(name):
             inside = Sent()
             for home, _, begin, value in places:
                 inside.add(sent_by(home, begin, value) if begin else sent_in_data(home, value))
             compare(f"{name} of {message}", *inner(), inside)
-        elif sent.isKnown and name not in USUAL and (is_own or difflib.get_close_matches(name, unread, 1, 0.5)):
+        elif (sent.isKnown or name not in sandbox_words()) and name not in USUAL and (is_own or unread or re.match(r"READ_REQUIRED|RequiredMember", texts[file][place:])):
             given = next(iter(difflib.get_close_matches(name, unread, 1, 0.5) or unread), None)
             home, begin, *_ = sent.members[given or next(iter(sent.members))][0]
             if not is_newer(home, file):
@@ -243,21 +272,45 @@ def compare(message, reads, words, sent):
 
 
 # All handlers of a message, and the scripts that name it, read it together.
-handlers = collections.defaultdict(lambda: ([], set()))
+handlers, kinds_of = collections.defaultdict(lambda: ([], set())), {}
 for file, text, match in each(r'^(?:HANDLE(?:_FIRST)?\("(\w+)", const (?:Result<)?(\w+)>? &(\w*)\)|MESSAGE\((\w+), "(\w+)").*', client):
-    kind, (reads, words) = match[2] or match[4], handlers[match[1] or match[5]]
+    kind, message = match[2] or match[4], match[1] or match[5]
     if kind == "Json":
         body = body_of(text, match.start())
         begin = text.index(body, match.start())
-        reads += reads_in(file, begin, begin + len(body), f'{match[3]}.At("result")')
-        words |= set(re.findall(r"\w+", body))
+        reads = list(reads_in(file, begin, begin + len(body), MEMBER.format(match[3], "result")))
+        words = set(re.findall(r"\w+", body))
     else:
-        more, others = reads_of(named.get(kind, kind), file)
-        reads += more
-        words |= others
+        reads, words = reads_of(named.get(kind, kind), file)
+    handlers[message][0].extend(reads)
+    handlers[message][1].update(words)
+
+    # HANDLE("gift_info", const MsgGiftTaken &msg): nothing of what it reads is there.
+    other, known = kinds_of.setdefault(message if kind != "Json" else None, (kind, f"{file.relative_to(root)}"))
+    names, sent = {name for *_, name, _ in reads} - USUAL, all_sent()[message]
+    if other != kind != "Json":
+        report(file, match.start(), f"{known} reads {message} as a {other}, and this as a {kind}")
+    elif len(names) > 1 and sent.isKnown and sent.members and not names & sent.members.keys() and "Robot" not in kind:
+        meant = [other for other, others in all_sent().items() if names <= others.members.keys()]
+        report(file, match.start(), f"{message} has no {min(names)}" + (f"; is {meant[0]} meant?" if len(meant) == 1 else ""))
 for text in read("content/lua_*/*.lua").values():
     for message in set(re.findall(r'"(\w+)"', text)) & handlers.keys():
         handlers[message][1].update(re.findall(r"\.(\w+)\b(?! ?\()", text))
 for message, (reads, words) in handlers.items():
-    compare(message, reads, words, all_sent()[message])
+    if message != ALL_NEWS:
+        compare(message, reads, words, all_sent()[message])
+
+# What is sent, and nobody handles. Tables and halls put their name before that of a message, and an example's file may tell more behind it.
+PREFIX = re.compile(r"^(?:table_call2?_|game_|user_|hall_)")
+named_in_client = {
+    PREFIX.sub("", word) for file, text in (client | read("content/lua_*/*.lua")).items() if file.parent.name != "names"
+    for word in re.findall(r'"(\w+)"', text)
+}
+for message, sent in all_sent().items():
+    file, place, *_ = next((places[0] for name, places in sent.members.items() if name not in USUAL), (None, 0))
+    words = PREFIX.sub("", message).split("_")
+    isNamed = any("_".join(words[:number]) in named_in_client for number in range(len(words), 1, -1)) or words[0] in named_in_client
+    if file and "-" not in message and not isNamed and not re.search(r'"message": \[', file.read_text()):
+        texts.setdefault(file, "")
+        report(file, place, f'nobody reads {message}: HANDLE("{message}", ..) in client/')
 sys.exit(bool(found))

@@ -189,6 +189,10 @@ for file, text, match in each(r"^(\t*)if\((.*)\)(?: \{)?$"):
         known.add(other[1])
         place = other.end()
 
+# ShowReward(won); ShowReward(won);
+for file, text, match in each(r"^(\t+)((?:\w+(?:\(\))?(?:::|\.|->))*(\w+)\([^\n]+\);)\n\1\2$", client | sandbox):
+    report(file, match.end(), f"this stands there twice, so that {match[3]} is called twice")
+
 # account.Spend(..) whose answer nobody asks: a player who has too few would get the thing all the same.
 for file, text, match in each(r"^ANSWER\(.*", sandbox):
     if unasked := re.search(r"^\t+account\.Spend\((.*)\);", body_of(text, match.start()), re.M):

@@ -1,9 +1,12 @@
 #!/usr/bin/env -S python3 -B
 """Finds what a new window, side button or message lacks, although it compiles: a step that was forgotten, or that comes too early."""
+import collections
 import re
 import sys
 
-from sources import all_done_by, answers, body_of, class_near, client, each, event_structs, found, hearing, parts, read, report, root, sandbox, texts
+from sources import (
+    all_done_by, answers, body_of, class_near, classes, client, each, found, hearing, methods, parts, read, report, root, sandbox, texts,
+)
 
 # A method of a button that METHODS does not list: no template finds it.
 for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
@@ -12,17 +15,42 @@ for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
         if not re.search(rf"(?<!void )(?<!void {match[1]}::)\b{method}\b", near):
             report(file, match.start(), f"no button finds {method}: METHODS({method}); in these braces lists it")
 
-# A method for an event that nothing connects: its value is an event's struct, or another class of this source hears one with a method of that name.
-for file, text in client.items():
-    connected = {match[1]: body_of(text, match.start()) for match in re.finditer(r"^(?:REFLECT|DOCK)\((\w+), .*", text, re.M)}
-    methods = {owner: dict(re.findall(r"^\t+void (On\w+)\((?:const (?:\w+::)*(\w+) &)?(?!.*override)", class_near(owner, file), re.M)) for owner in connected}
-    for owner, method, value in [(owner, *method) for owner in methods for method in sorted(methods[owner].items())]:
-        isHeardBeside = any(method in methods[other] and f" {method})" in body for other, body in connected.items() if other != owner)
-        own = connected[owner] + class_near(owner, file) + "".join(re.findall(rf"^[^\n]*\b{owner}::.*?^\}}", text, re.M | re.S))
-        isUsed = re.search(rf"(?<!void )(?<!::)\b{method}\b", own) or re.search(rf"(?:->|\.){method}\(", text)
-        if (isHeardBeside or value in event_structs()) and not isUsed:
-            place = text.index(f"({owner}, ")
-            report(file, place, f"{owner}::{method} is never called: {hearing(method, value)}; in these braces says for which event it waits")
+# A method that nobody calls: the class itself, those built on it, or others that know it. An event calls it only when the class says so.
+connected, heirs, owners = collections.defaultdict(list), collections.defaultdict(set), collections.Counter()
+for file, text, match in each(r"^(?:REFLECT|DOCK)\((\w+),.*", client):
+    connected[match[1]].append((file, match.start(), body_of(text, match.start())))
+for _, _, match in each(r"\b(?:class|struct) (\w+)(?: final)?\s*:\s*public (?:\w+::)*(\w+)"):
+    heirs[match[2]].add(match[1])
+words = {file: set(re.findall(r"\w+", text)) for file, text in client.items()}
+METHOD = re.compile(r"^(\t+)void (\w+)\((?:const (?:\w+::)*(\w+) &)?(?:[^()]|\(\))*\)(?: const)?(?:;| \{|$)", re.M)
+declared = [(owner, home, method) for owner in connected for home, body in classes()[owner] for method in METHOD.finditer(body)
+    if home in client and "spare" not in home.parts and method[1] == re.search(r"\n(\t+)(?=\S)", body)[1]]
+owners.update(method[2] for _, _, method in declared)
+# Only scripts outside call these.
+OF_SCRIPTS = {
+    "CameraEffect::DrawBorder", "GameEffect::BossComing", "GameEffect::CameraScaleEffect", "GameEffect::GoldEruptionFall", "SlotMachinesModel::Clear",
+}
+
+
+def is_called(owner, home, name):
+    family, new = set(), {owner}
+    while new:
+        family |= new
+        new = {heir for kind in new for heir in heirs[kind]} - family
+    own = class_near(owner, home) + "".join(
+        methods()[kind] + class_near(kind, home) + "".join(body for *_, body in connected[kind]) for kind in family)
+    if re.search(rf"(?<!void )(?<!void {owner}::)\b{name}\b", own):
+        return True
+    near = {other for file in words if family & words[file] for other in (file, file.with_suffix(".cpp"))}
+    use = re.compile(rf"(?:->|\.|\b(?!{owner}::)\w+::){name}\b|&{owner}::{name}\b")
+    return any(name in words[file] and use.search(texts[file]) for file in (words if owners[name] == 1 else near & words.keys()))
+
+
+for owner, home, method in declared:
+    name = method[2]
+    if not re.match(r"OnBtn|OnClick", name) and f"{owner}::{name}" not in OF_SCRIPTS and not is_called(owner, home, name):
+        what = f"{owner}::{name} is never called: {hearing(name, method[3])}; in these braces says for which event it waits"
+        report(*connected[owner][0][:2], what)
 
 # The place of a side button, on a screen that has no such column.
 columns = {}
@@ -105,16 +133,17 @@ for file, text, match in requests:
 PAYS = re.compile(r"account\.(?:Add|Spend)|\b(?:Pay|Give|Claim|Buy)\w*\(")
 # Queries that also give what is due when the player comes.
 QUERIES = {"game_monopoly_map"}
-paying = {request for request, (_, body) in answers().items() if PAYS.search(body)} - QUERIES
+ONLY_ASKS = re.compile(r"(?:.*_)?(?:info|list|state)")
+paying = {request for request, (home, body) in answers().items() if PAYS.search(all_done_by(body, texts[home]))} - QUERIES
 for file, text, match in each(r'\bSend(?:FishMsg|HallMsg|SlotsMsg|ToHall|ToFishGame)\("(\w+)", "(\w+)"', client | scripts):
-    if f"{match[1]}_{match[2]}" in paying:
+    if f"{match[1]}_{match[2]}" in paying and not ONLY_ASKS.fullmatch(match[2]):
         once = f'OnceOnly "{match[2]}"' if file in scripts else f'NetSender::OnceOnly("{match[2]}")' if "SendTo" in match[0] else f'OnceOnly("{match[2]}")'
         report(file, match.start(), f"this pays or costs something, and could be sent twice: {once}")
 
 # A question that is marked like a payment. A data file answers it, or its name tells.
 for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", OnceOnly ?\(?"(\w+)"', client | scripts):
     answer = root / f"sandbox/answers/{match[1]}_{match[2]}.json"
-    if re.search(r"(?:^|_)(?:info|list|state)$", match[2]) or (answer.exists() and '"' in answer.read_text()):
+    if ONLY_ASKS.fullmatch(match[2]) or (answer.exists() and '"' in answer.read_text()):
         report(file, match.start(), f'this only asks, and would not be repeated when it gets lost: "{match[2]}", without OnceOnly')
 
 # SendFishMsg("net", OnceOnly("haul"), {{"count", fish}}), and the answer reads a fish
