@@ -7,12 +7,19 @@ import json
 import re
 import sys
 
-from sources import answers, body_of, classes, client, each, found, is_newer, last_word, members_of, parts, read, report, root, sandbox, texts
+from sources import answers, body_of, classes, client, each, found, guess, is_newer, last_word, members_of, near, parts, read, report, root, sandbox, texts
 
 # These come by themselves.
 USUAL = {"cmd", "action", "code", "gameId", "userId", "result"} | {
-    # Only what other players have sent.
-    "is_present",
+    # Only what other players have sent, and what relics add.
+    "is_present", "artifact_addition",
+}
+# Only other clients read them.
+UNREAD = {"indexFlg", "slot_mail_type", "chg_index_list", "final_chip", "fFlg"}
+# The sandbox does without them.
+WITHOUT = {
+    ("next", "gup"), ("readid", "message_list"), ("seatId", "game_chgGunCrg"), ("privilege_add_ratio", "tabs of game_prod_list"),
+    ("attachment", "list of mail_box_info of info of slot_inbox_get_info"),
 }
 
 
@@ -105,7 +112,7 @@ def sent_by_variable(file, place, name, known):
     text = texts[file]
     begin, end = function_around(text, place)
     sent = Sent(bool(re.search(rf"\bJson [^;&]*?\b{name}\b", text[begin:end])))
-    steps = rf"(?<![\w.>]){name}(?:(\{{)| = |\.(Merge|Append)\(|\.(?:Set|Add)\(\"(\w+)\", |(\[))"
+    steps = rf"(?<![\w.>]){name}(?:(\{{)| = |\.(Merge|Append)\(|\.(?:Set|Add)\(\"(\w+)\", |(\[|\.Set\((?!\")))"
     for step in re.compile(steps).finditer(text, begin, end):
         if step[4]:
             sent.isKnown = False
@@ -148,39 +155,58 @@ def argument(file, begin):
     return parts(texts[file][begin:begin + 8000])[0][1]
 
 
+def sent_in_files(folder):
+    """What the data files of a folder have, by their names."""
+    messages = collections.defaultdict(Sent)
+    for file in (root / f"sandbox/{folder}").glob("*.json"):
+        try:
+            data = json.loads(file.read_text())
+        except ValueError:
+            # This is told elsewhere.
+            data = "$"
+        messages[re.split("[@-]", file.stem)[0]].add(sent_in_data(file, data))
+    return messages
+
+
+@functools.cache
+def quoted():
+    """All names that stand in quotes in the client and its scripts: those of messages, and some of their members."""
+    return set(re.findall(r'"(\w+)"', "\n".join([*client.values(), *read("content/lua_*/*.lua").values()])))
+
+
 @functools.cache
 def all_sent():
-    """What the sandbox sends under the name of each message."""
-    messages = collections.defaultdict(Sent)
-    for folder in ("messages", "answers"):
-        for file in (root / f"sandbox/{folder}").glob("*.json"):
-            try:
-                data = json.loads(file.read_text())
-            except ValueError:
-                # This is told elsewhere.
-                data = "$"
-            messages[file.stem.split("@")[0]].add(sent_in_data(file, data))
+    """What the sandbox itself sends under the name of each message."""
+    messages = sent_in_files("answers")
     for request, (file, body) in answers().items():
         head = re.search(rf'^ANSWER\("{request}"\)', texts[file], re.M).start()
         begin = texts[file].index(body, head)
         for reply in re.finditer(r"\bReply\(", body):
             messages[request].add(sent_by(file, begin + reply.end(), argument(file, begin + reply.end())))
         # A function may answer in its place.
-        messages[request].isKnown &= not re.search(r"\(server\b|\*this|\bSendAnswerFile\(", body)
-    for file, text, match in each(r'\bSend\("(\w+)", ', sandbox):
+        messages[request].isKnown &= not re.search(r"\(server, request\b|\*this|\bSendAnswerFile\(", body)
+    for file, text, match in each(r'\bSend(?:Later\([^"();]*, |\()"(\w+)",\s+', sandbox):
         sent = sent_by(file, match.end(), argument(file, match.end()))
-        names = {value.strip() for _, _, _, value in sent.members["action"]}
+        names = {value.strip() for _, _, _, value in sent.members.get("action", ())}
         for name in names or {""}:
             if re.fullmatch(r'"\w+"|', name):
-                messages["_".join(filter(None, (match[1], name.strip('"'))))].add(sent)
+                message = "_".join(filter(None, (match[1], name.strip('"'))))
+                messages[message].add(sent)
+                if message not in quoted():
+                    meant = next(iter(difflib.get_close_matches(message, quoted(), 1, 0.8)), None)
+                    report(file, match.start(), f"nobody hears {message}" + (f"; is {meant} meant?" if meant else f': HANDLE("{message}", ..) in client/ does'))
             else:
-                for quoted in re.findall(r'"(\w+)"', text):
-                    messages[f"{match[1]}_{quoted}"].isKnown = False
+                for word in re.findall(r'"(\w+)"', text):
+                    messages[f"{match[1]}_{word}"].isKnown = False
+    # messages.push_back({"chg", change})
+    for _, _, match in each(r'(?<!\{)\{"(\w+)", (?:\w+|\{.*\})\}\)', sandbox):
+        if match[1] in messages:
+            messages[match[1]].isKnown = False
     return messages
 
 
 named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
-READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b(?:Read\w*Member|Int|Long|Str|Bool|Double|Float)\({0}, \"(\w+)\"|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
+READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b(?:Read\w*Member|Int|Long|Str|Bool|Double|Float)\({0}, \"(\w+)\"(?:, (\w+)\))?|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
 
 
 def reads_in(file, begin, end, value, kinds={}):
@@ -191,8 +217,8 @@ def reads_in(file, begin, end, value, kinds={}):
         names.add(alias[1])
     for name in names:
         for match in re.compile(READS.format(re.escape(name))).finditer(text, begin, end):
-            for word in re.findall(r"\w+", match[1] or match[2] or match[3]):
-                if kind := next((part for part in re.findall(r"\w+", kinds.get(word, "")) if part in classes()), None):
+            for word in re.findall(r"\w+", match[1] or match[2] or match[4]):
+                if kind := next((part for part in reversed(re.findall(r"\w+", kinds.get(match[3] or word, ""))) if part in classes()), None):
                     yield file, match.start(), word, functools.partial(reads_of, kind, file)
                 else:
                     inner = f'{name}.At("{word}")'
@@ -218,22 +244,39 @@ def reads_of(kind, file):
     return reads, words
 
 
-def compare(message, reads, words, sent):
-    """Tells each member that is read and not sent."""
+def inside(places):
+    """What the objects have that stand under one name."""
+    sent = Sent()
+    for home, _, begin, value in places:
+        sent.add(sent_by(home, begin, value) if begin else sent_in_data(home, value))
+    return sent
+
+
+def as_reads(example):
+    """The members of an example, in place of what its handlers read where that is not clear."""
+    reads = [(places[0][0], 0, name, functools.partial(lambda places: as_reads(inside(places)), places)) for name, places in example.members.items()]
+    return reads, set(example.members)
+
+
+def compare(message, reads, words, sent, example, isOwn):
+    """Tells each member that is read and not sent, and the one that is sent in its place. What other servers send may lack some members, and has
+    others that nobody needs here: of that, the examples tell."""
+    if not reads:
+        reads, words = as_reads(example)
     unread = [name for name in sent.members if name not in words | USUAL]
-    # What other servers send may lack some members, and has others that nobody needs here.
-    request = message.split()[-1]
-    is_own = request in answers() and not (root / f"sandbox/messages/{request}.json").exists()
+    # Where several are missing, the sandbox does without that part of the message.
+    lacking = {name for _, _, name, _ in reads if name in example.members and name not in sent.members} - USUAL
     for file, place, name, inner in reads if sent.members else ():
         if places := sent.members.get(name):
-            inside = Sent()
-            for home, _, begin, value in places:
-                inside.add(sent_by(home, begin, value) if begin else sent_in_data(home, value))
-            compare(f"{name} of {message}", *inner(), inside)
-        elif sent.isKnown and name not in USUAL and (is_own or difflib.get_close_matches(name, unread, 1, 0.5)):
-            given = next(iter(difflib.get_close_matches(name, unread, 1, 0.5) or unread), None)
+            compare(f"{name} of {message}", *inner(), inside(places), inside(example.members.get(name, ())), isOwn)
+        elif sent.isKnown and name not in USUAL and (name, message) not in WITHOUT:
+            alike = difflib.get_close_matches(name, unread, 1, 0.5)
+            given = next(iter(alike or unread), None)
+            isNeeded = isOwn or lacking == {name} or texts.get(file, "").startswith("READ_REQUIRED", place) or (example.members and given and given not in quoted())
+            if not isNeeded and not alike:
+                continue
             home, begin, *_ = sent.members[given or next(iter(sent.members))][0]
-            if not is_newer(home, file):
+            if file in texts and not is_newer(home, file):
                 report(file, place, f"{message} has no {name}" + (f", but {given}" if given else ""))
                 continue
             if home not in texts:
@@ -258,6 +301,18 @@ for file, text, match in each(r'^(?:HANDLE(?:_FIRST)?\("(\w+)", const (?:Result<
 for text in read("content/lua_*/*.lua").values():
     for message in set(re.findall(r'"(\w+)"', text)) & handlers.keys():
         handlers[message][1].update(re.findall(r"\.(\w+)\b(?! ?\()", text))
-for message, (reads, words) in handlers.items():
-    compare(message, reads, words, all_sent()[message])
+# The game ignores members whose names it does not know, such as {{"cuont", 3}}.
+known = {word for text in (client | read("content/**/*.lua") | read("content/**/*.script")).values() for word in re.findall(r"\w+", text)}
+known |= {name for text in sandbox.values() for name in re.findall(r'\.(?:At|Has|Find)\("(\w+)"\)', text)} | UNREAD
+# nextTime for next_time
+in_other_form = {word.replace("_", "").lower(): word for word in sorted(known) if word[0].islower()}
+for file, text, match in each(r'(?<!\w)\{"([a-z]\w+)",\s+(?!")|\.Set\("(\w+)", ', sandbox):
+    if (name := match[1] or match[2]) not in known and file.parent.name != "servers":
+        meant = in_other_form.get(name.replace("_", "").lower()) or near(name, known)
+        report(file, match.start(), f"nobody reads {name}" + guess(name, meant))
+
+examples = sent_in_files("messages")
+for message in handlers.keys() | all_sent().keys():
+    sent, example = all_sent()[message], examples[message]
+    compare(message, *handlers[message], sent if sent.members else example, example if sent.members else Sent(), message in answers() and not example.members)
 sys.exit(bool(found))
