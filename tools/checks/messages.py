@@ -311,6 +311,16 @@ for file, text, match in each(r'(?<!\w)\{"([a-z]\w+)",\s+(?!")|\.Set\("(\w+)", '
         meant = in_other_form.get(name.replace("_", "").lower()) or near(name, known)
         report(file, match.start(), f"nobody reads {name}" + guess(name, meant))
 
+# An item without its count, or a count without its item: {{"itemId", ItemId::FURY}, {"amount", 3}}
+ITEM = re.compile(r'\{"(?:itemId|name)", [^{}]*(?:\b(?:Account|ItemId|CurrencyId)::(?!USER)[A-Z]|\bitem(?:Name|Id)\b|\bitem\(|At\("name"\))')
+for file, text, match in each(r'(?:\b([rR]ewards|[iI]tems|[gG]ifts)\.Append\(|Json::Array\(\{)?\{(?=\{")', sandbox):
+    pairs = [pair for _, pair in parts(text[match.end():match.end() + 2000])]
+    names = " ".join(re.findall(r'(?<=^\{")\w+', "\n".join(pairs), re.M))
+    if ITEM.match(pairs[0]) and not re.search(r"(?i)count|ratio", names):
+        report(file, match.start(), 'how many of it the client reads in "count"')
+    elif match[1] and names.startswith("count") and not re.search(r"\b(?:itemId|name)\b", names):
+        report(file, match.start(), 'which item it is the client reads in "name", or in "itemId"')
+
 examples = sent_in_files("messages")
 for message in handlers.keys() | all_sent().keys():
     sent, example = all_sent()[message], examples[message]
