@@ -15,10 +15,10 @@ USUAL = {"cmd", "action", "code", "gameId", "userId", "result"} | {
     "is_present", "artifact_addition",
 }
 # Only other clients read them.
-UNREAD = {"indexFlg", "slot_mail_type", "chg_index_list", "final_chip", "fFlg"}
+UNREAD = {"indexFlg", "slot_mail_type", "chg_index_list", "final_chip", "fFlg", "gunLevel", "icon_cdn"}
 # The sandbox does without them.
 WITHOUT = {
-    ("next", "gup"), ("readid", "message_list"), ("seatId", "game_chgGunCrg"), ("privilege_add_ratio", "tabs of game_prod_list"),
+    ("next", "gup"), ("readid", "message_list"), ("error", "prod_delivery"), ("seatId", "game_chgGunCrg"), ("privilege_add_ratio", "tabs of game_prod_list"),
     ("attachment", "list of mail_box_info of info of slot_inbox_get_info"),
 }
 
@@ -206,30 +206,54 @@ def all_sent():
 
 
 named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
-READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b(?:Read\w*Member|Int|Long|Str|Bool|Double|Float)\({0}, \"(\w+)\"(?:, (\w+)\))?|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
+# READ(in, count), Int(in, "count"), ReadMember(in, "count", slices), in.At("count")
+READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b\w+(?:<[\w:]+>)?\({0}, \"(\w+)\"(?:, (\w+)\))?|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
 
 
-def reads_in(file, begin, end, value, kinds={}):
-    """The members that some code reads of a value: their places, names, and what is read of them in turn."""
+@functools.cache
+def takers():
+    """The client's functions that take a Json: by their names, where each one begins, its class, and what it calls the Json."""
+    places = collections.defaultdict(list)
+    for file, _, match in each(r"^\t?\w[^;()]*?\b(?:(\w+)::)?(\w+)\((?:[^;()]*, )?const Json &(\w+)(?:, [^;()]*)?\)(?: const)?(?: \{.*)?$", client):
+        places[match[2]].append((file, match.start(), match[1], match[3]))
+    return places
+
+
+def reads_in(file, begin, end, value, kinds={}, known=()):
+    """The members that some code, and what it calls, read of a value: their places, names, and what is read of them in turn. And all its words."""
     text = texts[file]
-    names, words = {value}, set(re.findall(r"\w+", text[begin:end]))
-    for alias in re.compile(rf"\bJson &?(\w+)(?: = {re.escape(value)};| : {re.escape(value)}(?:\.Items\w*\(\))?\))").finditer(text, begin, end):
-        names.add(alias[1])
+    reads, names, words = [], {value}, set(re.findall(r"\w+", text[begin:end]))
+    form = re.escape(value)
+    if part := re.fullmatch(r'(.*)\.At\(("\w+")\)', value):
+        # const Json *result = JsonObj(msg, "result")
+        form = rf"(?:{form}|[\w:]+\({re.escape(part[1])}, {part[2]}\))"
+    for alias in re.compile(rf"\bJson ([&*]?)(\w+)(?: = {form}[;)]| : {form}(?:\.Items\w*\(\))?\))").finditer(text, begin, end):
+        names |= {alias[2], alias[1].replace("&", "") + alias[2]}
     for name in names:
         for match in re.compile(READS.format(re.escape(name))).finditer(text, begin, end):
             for word in re.findall(r"\w+", match[1] or match[2] or match[4]):
                 if kind := next((part for part in reversed(re.findall(r"\w+", kinds.get(match[3] or word, ""))) if part in classes()), None):
-                    yield file, match.start(), word, functools.partial(reads_of, kind, file)
+                    reads.append((file, match.start(), word, functools.partial(reads_of, kind, file)))
                 else:
                     inner = f'{name}.At("{word}")'
-                    yield file, match.start(), word, lambda inner=inner: (list(reads_in(file, begin, end, inner)), words)
+                    reads.append((file, match.start(), word, functools.partial(reads_in, file, begin, end, inner)))
+        # Model::Apply(msg)
+        for call in re.compile(rf"(?:(\w+)::)?\b(\w+)\((?:[^;()]*, )?{re.escape(name)}(?:, [^;()]*)?\)").finditer(text, begin, end):
+            for home, place, owner, parameter in takers().get(call[2], ()):
+                if (owner == call[1] if call[1] else home == file) and (home, place) not in known:
+                    code = body_of(texts[home], place)
+                    at = texts[home].index(code, place)
+                    more, others = reads_in(home, at, at + len(code), parameter, {}, known + ((home, place),))
+                    reads += more
+                    words |= others
+    return reads, words
 
 
 def reads_of(kind, file):
     """The members that a struct reads of a Json, with their places and types, and all words of its functions."""
     reads, words = [], set()
     homes = classes().get(kind, ())
-    for home, body in [place for place in homes if place[0] in (file, file.with_suffix(".h"))] or homes if len(homes) == 1 else ():
+    for home, body in [place for place in homes if place[0] in (file, file.with_suffix(".h"))] or (homes if len(homes) == 1 else ()):
         types = {name: type for type, name in members_of(body)}
         begin, indent = texts[home].index(body), re.search(r"\n\t+(?=\S)", body)[0]
         # Structs within it have a Read of their own.
@@ -239,7 +263,9 @@ def reads_of(kind, file):
         for source, place, value in places:
             code = body_of(texts[source], place)
             at = texts[source].index(code, place)
-            reads += reads_in(source, at, at + len(code), value, types)
+            more, others = reads_in(source, at, at + len(code), value, types)
+            reads += more
+            words |= others
         words |= set(re.findall(r"\w+", body + "".join(body_of(texts[source], place) for source, place, _ in places)))
     return reads, words
 
@@ -263,17 +289,19 @@ def compare(message, reads, words, sent, example, isOwn):
     others that nobody needs here: of that, the examples tell."""
     if not reads:
         reads, words = as_reads(example)
-    unread = [name for name in sent.members if name not in words | USUAL]
+    unread = [name for name in sent.members if name not in words | USUAL | UNREAD]
     # Where several are missing, the sandbox does without that part of the message.
     lacking = {name for _, _, name, _ in reads if name in example.members and name not in sent.members} - USUAL
     for file, place, name, inner in reads if sent.members else ():
         if places := sent.members.get(name):
             compare(f"{name} of {message}", *inner(), inside(places), inside(example.members.get(name, ())), isOwn)
-        elif sent.isKnown and name not in USUAL and (name, message) not in WITHOUT:
+        elif name not in USUAL and (name, message) not in WITHOUT:
             alike = difflib.get_close_matches(name, unread, 1, 0.5)
+            if not sent.isKnown and not (alike and alike[0] not in quoted()):
+                continue
             given = next(iter(alike or unread), None)
-            isNeeded = isOwn or lacking == {name} or texts.get(file, "").startswith("READ_REQUIRED", place) or (example.members and given and given not in quoted())
-            if not isNeeded and not alike:
+            # What has no other in its place may be a choice.
+            if not (given or isOwn or lacking == {name} or texts.get(file, "").startswith("READ_REQUIRED", place)):
                 continue
             home, begin, *_ = sent.members[given or next(iter(sent.members))][0]
             if file in texts and not is_newer(home, file):
@@ -292,8 +320,11 @@ for file, text, match in each(r'^(?:HANDLE(?:_FIRST)?\("(\w+)", const (?:Result<
     if kind == "Json":
         body = body_of(text, match.start())
         begin = text.index(body, match.start())
-        reads += reads_in(file, begin, begin + len(body), f'{match[3]}.At("result")')
-        words |= set(re.findall(r"\w+", body))
+        for _, _, name, inner in reads_in(file, begin, begin + len(body), match[3])[0]:
+            if name == "result":
+                more, others = inner()
+                reads += more
+                words |= others
     else:
         more, others = reads_of(named.get(kind, kind), file)
         reads += more
