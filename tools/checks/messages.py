@@ -15,7 +15,7 @@ USUAL = {"cmd", "action", "code", "gameId", "userId", "result"} | {
     "is_present", "artifact_addition",
 }
 # Only other clients read them.
-UNREAD = {"indexFlg", "slot_mail_type", "chg_index_list", "final_chip", "fFlg", "gunLevel", "icon_cdn"}
+UNREAD = {"indexFlg", "slot_mail_type", "chg_index_list", "final_chip", "fFlg", "gunLevel", "icon_cdn", "checkin_id"}
 # The sandbox does without them.
 WITHOUT = {
     ("next", "gup"), ("readid", "message_list"), ("error", "prod_delivery"), ("seatId", "game_chgGunCrg"), ("privilege_add_ratio", "tabs of game_prod_list"),
@@ -43,6 +43,9 @@ def functions():
     for file, _, match in each(r"^\t?(?:static )?(?:Json|void) ((?:\w+::)?)(\w+)\(([^;{]*)\)(?: const)?(?: \{.*)?$", sandbox):
         for name in {match[2], match[1] + match[2]}:
             places[name].append((file, match))
+    # auto row = [&](int rank) -> Json { return {{"rank", rank}}; };
+    for file, _, match in each(r"^\t+(?:const )?auto ()(\w+) = \[[^\]]*\]\(([^;{]*)\)(?: -> Json)? ?\{.*$", sandbox):
+        places[match[2]].append((file, match))
     return places
 
 
@@ -69,6 +72,11 @@ def sent_by(file, begin, value, known=()):
         return sent
     if listed := re.fullmatch(r"(?:Json ?)?\{(.*)\}", value, re.S):
         return sent_in_braces(file, begin + listed.start(1), listed[1])
+    if listed := re.fullmatch(r"Json::Array\(\{(.*)\}\)", value, re.S):
+        sent = Sent()
+        for at, row in parts(listed[1]):
+            sent.add(sent_by(file, begin + listed.start(1) + listed[1].index(row, at), row, known))
+        return sent
     if re.fullmatch(r"Json::(?:Object|Array)\(\)|Json\(\)|", value):
         return Sent()
     if moved := re.fullmatch(r"(?:std::)?move\((\w+)\)", value):
@@ -115,7 +123,11 @@ def sent_by_variable(file, place, name, known):
     steps = rf"(?<![\w.>]){name}(?:(\{{)| = |\.(Merge|Append)\(|\.(?:Set|Add)\(\"(\w+)\", |(\[|\.Set\((?!\")))"
     for step in re.compile(steps).finditer(text, begin, end):
         if step[4]:
-            sent.isKnown = False
+            # ranks.Set(to_string(i), {{"uid", userId}}) is a list, too.
+            pairs = parts(text[step.end():step.end() + 5000])
+            rows = sent_by(file, step.end() + pairs[1][0], pairs[1][1], known) if step[4] == ".Set(" and len(pairs) > 1 else Sent()
+            sent.add(rows)
+            sent.isKnown &= bool(rows.members)
         elif step[3]:
             sent.members[step[3]].append((file, step.start(), step.end(), parts(text[step.end():step.end() + 5000], "")[0][1]))
         else:
@@ -144,6 +156,9 @@ def sent_in_data(file, data):
     if isinstance(data, list):
         for value in data:
             sent.add(sent_in_data(file, value))
+    elif isinstance(data, dict) and data and all(re.search(r"^\d+$|\d{3}", name) for name in data):
+        # A list by ids.
+        return sent_in_data(file, list(data.values()))
     elif isinstance(data, dict):
         for name, inner in data.items():
             sent.members[name.rstrip("?")].append((file, 0, 0, inner))
@@ -229,6 +244,8 @@ def reads_in(file, begin, end, value, kinds={}, known=()):
         form = rf"(?:{form}|[\w:]+\({re.escape(part[1])}, {part[2]}\))"
     for alias in re.compile(rf"\bJson ([&*]?)(\w+)(?: = {form}[;)]| : {form}(?:\.Items\w*\(\))?\))").finditer(text, begin, end):
         names |= {alias[2], alias[1].replace("&", "") + alias[2]}
+    # for(const auto &[name, pack] : in.At("packs").Members())
+    names |= {alias[1] for alias in re.compile(rf"\bauto &?\[\w+, (\w+)\] : {form}\.Members\(\)\)").finditer(text, begin, end)}
     for name in names:
         for match in re.compile(READS.format(re.escape(name))).finditer(text, begin, end):
             for word in re.findall(r"\w+", match[1] or match[2] or match[4]):
@@ -236,7 +253,13 @@ def reads_in(file, begin, end, value, kinds={}, known=()):
                     reads.append((file, match.start(), word, functools.partial(reads_of, kind, file)))
                 else:
                     inner = f'{name}.At("{word}")'
-                    reads.append((file, match.start(), word, functools.partial(reads_in, file, begin, end, inner)))
+                    reads.append((file, match.start(), word, functools.partial(reads_in, file, begin, end, inner, kinds)))
+        # ReadAs<MsgCake>(msg), ReadValue(pack, packs.emplace_back())
+        for match in re.compile(rf"<(\w+)>\({re.escape(name)}\)|\bReadValue\({re.escape(name)}, (\w+)").finditer(text, begin, end):
+            kind = match[1] or (re.findall(r"\w+", kinds.get(match[2], "")) or [""])[-1]
+            more, others = reads_of(named.get(kind, kind), file)
+            reads += more
+            words |= others
         # Model::Apply(msg)
         for call in re.compile(rf"(?:(\w+)::)?\b(\w+)\((?:[^;()]*, )?{re.escape(name)}(?:, [^;()]*)?\)").finditer(text, begin, end):
             for home, place, owner, parameter in takers().get(call[2], ()):
@@ -320,13 +343,12 @@ for file, text, match in each(r'^(?:HANDLE(?:_FIRST)?\("(\w+)", const (?:Result<
     if kind == "Json":
         body = body_of(text, match.start())
         begin = text.index(body, match.start())
-        for _, _, name, inner in reads_in(file, begin, begin + len(body), match[3])[0]:
-            if name == "result":
-                more, others = inner()
-                reads += more
-                words |= others
+        more, others = reads_in(file, begin, begin + len(body), match[3])
     else:
         more, others = reads_of(named.get(kind, kind), file)
+    # Some read the whole message.
+    whole = [inner() for _, _, name, inner in more if name == "result"]
+    for more, others in whole or ([(more, others)] if kind != "Json" else ()):
         reads += more
         words |= others
 for text in read("content/lua_*/*.lua").values():
@@ -342,14 +364,35 @@ for file, text, match in each(r'(?<!\w)\{"([a-z]\w+)",\s+(?!")|\.Set\("(\w+)", '
         meant = in_other_form.get(name.replace("_", "").lower()) or near(name, known)
         report(file, match.start(), f"nobody reads {name}" + guess(name, meant))
 
+
+
+def tell_unread(message, sent, words):
+    """Tells what the scripts of a page would not find, since they do not know its name."""
+    for name, places in sent.members.items():
+        home, begin, *_ = places[0]
+        if name not in words | USUAL | UNREAD and home in texts:
+            report(home, begin, f"no script of {message} reads {name}")
+        tell_unread(message, inside(places), words)
+
+
+# Messages that only scripts hear, and pages: Captain::Page sends what Captain.lua shows.
+scripts = read("content/lua_*/*.lua")
+for message, sent in all_sent().items():
+    if message not in handlers and (hearing := [text for text in scripts.values() if f'"{message}"' in text]):
+        tell_unread(message, sent, set(re.findall(r"\w+", "".join(hearing))))
+of_pages = "".join(text for file, text in client.items() if file.stem == "Activity")
+for file, text, match in each(r"^Json (\w+)::Page\(", sandbox):
+    if pages := [text for script, text in scripts.items() if script.stem == match[1]]:
+        tell_unread(match[1], returned_by(f"{match[1]}::Page", file, ()), set(re.findall(r"\w+", pages[0] + of_pages)))
+
 # An item without its count, or a count without its item: {{"itemId", ItemId::FURY}, {"amount", 3}}
-ITEM = re.compile(r'\{"(?:itemId|name)", [^{}]*(?:\b(?:Account|ItemId|CurrencyId)::(?!USER)[A-Z]|\bitem(?:Name|Id)\b|\bitem\(|At\("name"\))')
-for file, text, match in each(r'(?:\b([rR]ewards|[iI]tems|[gG]ifts)\.Append\(|Json::Array\(\{)?\{(?=\{")', sandbox):
+ITEM = r'\{"(?:itemId|name)", [^{}]*(?:\b(?:Account|ItemId|CurrencyId)::(?!USER)[A-Z]|\bitem(?:Name|Id)\b|\bitem\(|At\("name"\))'
+for file, text, match in each(r'(?:\b(?:[rR]ewards|[iI]tems|[gG]ifts)(\.Append)\(|Json::Array\(\{)?\{(?=\{")', sandbox):
     pairs = [pair for _, pair in parts(text[match.end():match.end() + 2000])]
-    names = " ".join(re.findall(r'(?<=^\{")\w+', "\n".join(pairs), re.M))
-    if ITEM.match(pairs[0]) and not re.search(r"(?i)count|ratio", names):
+    names = re.findall(r'^\{"(\w+)', "\n".join(pairs), re.M)
+    if any(re.match(ITEM, pair) for pair in pairs) and not re.search(r"(?i)count\b|ratio\b", " ".join(names)):
         report(file, match.start(), 'how many of it the client reads in "count"')
-    elif match[1] and names.startswith("count") and not re.search(r"\b(?:itemId|name)\b", names):
+    elif match[1] and "count" in names and not {"itemId", "name"} & set(names):
         report(file, match.start(), 'which item it is the client reads in "name", or in "itemId"')
 
 examples = sent_in_files("messages")
