@@ -27,7 +27,7 @@ for request, (file, body) in answers().items():
     changed = saved_in(re.findall(r"\b[A-Z]\w+\b", READ.sub("", done)))
     if deciding and not set(deciding) & set(changed):
         report(file, place, f"this pays again and again, since {deciding[0]} stays as it was: account.Write({deciding[0]}, ..)")
-    elif not CHOOSES.search(done) or (changed and not set(asked) & set(changed) and not CHOOSES.search(body)):
+    elif not CHOOSES.search(done) or (PAYS.search(body) and not CHOOSES.search(PAYS.split(body)[0])) or (changed and not set(asked) & set(changed) and not CHOOSES.search(body)):
         report(file, place, "this pays whoever asks, again and again: if(..) return Refuse(); comes first")
     # parcel.lastWeek decides, and only parcel.opened changes.
     members = re.findall(r"\bRead\([\w:]+\)\.(\w+)\b(?!\()", condition)
@@ -39,6 +39,17 @@ for file, text, dot in each(r"^RED_DOT\(.*", sandbox):
     for condition in re.findall(r"(?:return|&&) (\w+)\((?=[^;]*;)", body_of(text, dot.start())):
         for refused in re.finditer(rf"\bif\({condition}\([^;]*\)\)\s+return Refuse", text):
             report(file, refused.start(), f"this refuses whom the red dot calls: if(!{condition}(..))")
+
+# Gifts of the first days stay small.
+FIRST_DAYS = {"Login", "ThreeDayGift"}
+MONEY = r"(?:Account|ItemId|CurrencyId)::COINS"
+NUMBER = r"\d[\d']{3,}"
+for file, text, match in each(rf"(?:\.Add\(|\bRewards\(\{{\{{|(\{{)){MONEY}, (\w[\w']*)(?=[,)}}])", sandbox):
+    amount, above = match[2], text[max(text.rfind("\n}", 0, match.start()), 0):match.start()]
+    isFixed = re.fullmatch(NUMBER, amount) or re.search(rf"\b{amount} = {NUMBER};", above if amount[0].islower() else text)
+    # The rows of a table grow where they are paid.
+    if isFixed and "answers" in file.parts and file.stem not in FIRST_DAYS and not (match[1] and "Economy::" in text):
+        report(file, match.start(), f"this would soon be worth nothing: Economy::ScaledGift(account, {amount}) grows with the player's cannon")
 
 # The neighbours at the table catch fish, too.
 CHANGES = re.compile(r"\baccount\.(?:Add|Increase|Write|Set|Remove)\(|\bMarkDone\(")

@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import WHOLE, body_of, classes_of, client, each, everything, found, last_word, parts, report, rest_of_block, texts, types_of
+from sources import WHOLE, body_of, classes_of, client, each, everything, found, last_word, parts, report, rest_of_block, sandbox, texts, types_of
 
 # The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
 VALUE = r"(?:\w|\.|->|::)+(?:\(\))?"
@@ -52,6 +52,14 @@ for file, text, match in each(COPY):
     else:
         kind = re.match(r"\t+(?:for\()?([\w:]+)", match[0])[1]
         report(file, match.start(), f"{name} is a copy, and what is written to it is never read: {kind} &{name} is the original")
+
+# MagicBox box = account.Read(MAGIC_BOX); --box.draws; Reply({{"left", box.draws}});
+SAVED = r"^\t+[A-Z]\w+ (\w+) = ([^;]*\b(?:account\.Read\(([\w:]+)\)|Settle\(server|At\((?:server\.)?account)[^;]*);"
+for file, text, match in each(SAVED, sandbox):
+    name, scope = match[1], rest_of_block(text, match.end())
+    isChanged = re.search(rf"^\t+(?:(?:\+\+|--){name}\.|{name}\.[\w.]+(?:\[[^\]]*\])?(?: [-+*/|]?= |\.(?:push_back|insert|emplace\w*|Set|Append|erase)\())", scope, re.M)
+    if isChanged and not re.search(rf"\b(?:Write|Save\w*)\([^;]*\b{name}\b|\breturn {name};", scope):
+        report(file, match.start(), f"what is written to {name} gets lost: account.Write({match[3] or '..'}, {name}) saves it")
 
 # for(auto [item, count] : list) count = 0;
 for file, text, match in each(r"^\t+for\(auto \[([^\]]*)\] : "):
