@@ -54,10 +54,11 @@ for file, text, match in each(COPY):
         report(file, match.start(), f"{name} is a copy, and what is written to it is never read: {kind} &{name} is the original")
 
 # MagicBox box = account.Read(MAGIC_BOX); --box.draws; Reply({{"left", box.draws}});
-SAVED = r"^\t+[A-Z]\w+ (\w+) = ([^;]*\b(?:account\.Read\(([\w:]+)\)|Settle\(server|At\((?:server\.)?account)[^;]*);"
+SAVED = r"^\t+(?:[A-Z]\w+|(?:vector|set|map)<[^;=]*>) (\w+) = ([^;]*\b(?:account\.Read\(([\w:]+)\)|Settle\w*\(server|At\((?:server\.)?account)[^;]*);"
+CHANGES = r"(?:push_back|insert|emplace\w*|Set|Remove|Append|erase|clear)\("
 for file, text, match in each(SAVED, sandbox):
     name, scope = match[1], rest_of_block(text, match.end())
-    isChanged = re.search(rf"^\t+(?:(?:\+\+|--){name}\.|{name}\.[\w.]+(?:\[[^\]]*\])?(?: [-+*/|]?= |\.(?:push_back|insert|emplace\w*|Set|Append|erase)\())", scope, re.M)
+    isChanged = re.search(rf"(?:\+\+|--){name}\.|^\t+{name}\.(?:{CHANGES}|[\w.]+(?:\[[^\]]*\])?(?: [-+*/|]?= |\.{CHANGES}))", scope, re.M)
     if isChanged and not re.search(rf"\b(?:Write|Save\w*)\([^;]*\b{name}\b|\breturn {name};", scope):
         report(file, match.start(), f"what is written to {name} gets lost: account.Write({match[3] or '..'}, {name}) saves it")
 

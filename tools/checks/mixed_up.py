@@ -4,7 +4,7 @@ skill's number for an item's, the last number of a loop or of a chance, a step t
 import re
 import sys
 
-from sources import WHOLE, all_done_by, answers, body_of, class_near, classes, client, each, everything, found, indent_at, last_word, members_of, parameters, parts, report, sandbox, texts, types_of
+from sources import WHOLE, all_done_by, answers, body_of, class_near, classes, client, each, everything, found, functions_of, indent_at, last_word, members_of, parameters, parts, read, report, sandbox, texts, types_of
 
 
 # Two arguments that are called like each other's parameters: Show(name, bundle)
@@ -219,14 +219,19 @@ for file, text, match in each(r"^ANSWER\(.*", sandbox):
     if len(replies := re.findall(r"^\tReply\(", body, re.M)) > 1:
         report(file, match.start(), f"it answers {len(replies)} times, and the game hears the first one: one Reply has it all")
 
-# The client shows what a request has won, and the account never gets it.
+# The client, or Main.lua for a page, shows what a request has won, and the account never gets it.
 BOOKS = re.compile(r"\b(?:Read(?:And)?)?BookRewards?\(|\bShowReward\(")
 GIVES = re.compile(r"\.Add(?:Rewards)?\(|\b(?:PayWithBonus|Deliver|Refund|Buy|Claim|Pay|Take|Settle|Give|Collect)\w*\(")
-for file, text, match in each(r'^HANDLE\("(\w+)", .*', client):
-    home, answer = answers().get(match[1], (None, ""))
+won = {match[1] for _, text, match in each(r'^HANDLE\("(\w+)", .*', client) if BOOKS.search(all_done_by(body_of(text, match.start()), text))}
+for text in read("content/lua_app/Main.lua").values():
+    won |= set(re.findall(r'"(\w+)"', re.search(r"\bprizes = \{(.*?)\}", text, re.S)[1]))
+for request, (file, body) in answers().items():
+    # What is called by name stands in the code itself, if this source has it.
+    own = functions_of(texts[file])
+    does = re.sub(r"(?<![\w.])(\w+)\(", lambda call: "(" if call[1] in own else call[0], all_done_by(body, texts[file]))
     # Queries also tell what was won meanwhile.
-    if home and not match[1].endswith("_info") and BOOKS.search(all_done_by(body_of(text, match.start()), text)) and not GIVES.search(all_done_by(answer, texts[home])):
-        report(home, texts[home].index(f'ANSWER("{match[1]}")'), "the client shows what this has won, and the account never gets it: account.AddRewards(..)")
+    if request in won and not request.endswith("_info") and not GIVES.search(does):
+        report(file, texts[file].index(f'ANSWER("{request}")'), "the client shows what this has won, and the account never gets it: account.AddRewards(..)")
 
 # A large amount in a small number.
 for file, text, match in each(r"\b(?:int|int32_t) ([a-z]\w*) = (?!int\()((?:\w|\.|->|::)+)(?:\([^;]*\))?;"):
