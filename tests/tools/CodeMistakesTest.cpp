@@ -241,8 +241,6 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 			"messages have the item's name and no number: Account::NameOf(ItemId::LOCK)"},
 		{ANSWERS, "ANSWER(\"tea_leaf\") { Reply({{\"reward\", {{ItemId::LOCK, 5}}}}); }",
 			"messages have the items' names and no numbers: Account::ToJson({{ItemId::LOCK, 5}})"},
-		{ANSWERS, "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }", "nobody reads cuont; is count meant?"},
-		{ANSWERS, "ANSWER(\"tea_news\") { Reply({{\"store_coins\", 3}}); }", "nobody reads store_coins; is storeCoins meant?"},
 		{ANSWERS, "ANSWER(\"tea_cup\") { Reply({{\"result\", won}}); }", "the client would find it in result.result"},
 		{ANSWERS, "ANSWER(\"tea_pot\")\n{\n\tJson won{{\"rewards\", paid}};", ""},
 		{ANSWERS, "\tReply({{\"rewards\", won}});\n}", "won has rewards in it already: Reply(won)"},
@@ -374,6 +372,8 @@ TEST_F(CodeMistakes, MembersOfMessagesThatAreCalledOtherwiseAreFound)
 		{ANSWERS, "\tanswer.Set(\"today\", 3);\n\tReply(answer);\n}", "the client reads day of pies_all, and not today"},
 		{ANSWERS, "ANSWER(\"pies_few\") { Reply({{\"pieces\", Json::Array()}}); }",
 			"the client reads day of pies_few, and this has no such member"},
+		{ANSWERS, "ANSWER(\"pies_news\") { Reply({{\"cuont\", 3}}); }", "nobody reads cuont; is count meant?"},
+		{ANSWERS, "ANSWER(\"pies_shop\") { Reply({{\"store_coins\", 3}}); }", "nobody reads store_coins; is storeCoins meant?"},
 	};
 	// An example's message has it under the name that the answer has.
 	NewFile("sandbox/messages/pies_sold.json") << "{\"message\": {\"cmd\": \"pies\", \"result\": {\"action\": \"sold\", \"left\": 3}}}";

@@ -7,7 +7,7 @@ import sys
 
 from sources import (
     WHOLE, body_of, classes, classes_of, client, code_of, each, everything, found, last_word, members_of, methods, parts,
-    report, rest_of_block, texts, types_of,
+    report, rest_of_block, sandbox, texts, types_of,
 )
 
 # The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
@@ -55,6 +55,15 @@ for file, text, match in each(COPY):
     else:
         kind = re.match(r"\t+(?:for\()?([\w:]+)", match[0])[1]
         report(file, match.start(), f"{name} is a copy, and what is written to it is never read: {kind} &{name} is the original")
+
+# MagicBox box = account.Read(MAGIC_BOX); --box.draws; Reply({{"left", box.draws}});
+SAVED = r"^\t+(?:[A-Z]\w+|(?:vector|set|map)<[^;=]*>) (\w+) = ([^;]*\b(?:account\.Read\(([\w:]+)\)|Settle\w*\(server|At\((?:server\.)?account)[^;]*);"
+CHANGES = r"(?:push_back|insert|emplace\w*|Set|Remove|Append|erase|clear)\("
+for file, text, match in each(SAVED, sandbox):
+    name, scope = match[1], rest_of_block(text, match.end())
+    isChanged = re.search(rf"(?:\+\+|--){name}\.|^\t+{name}\.(?:{CHANGES}|[\w.]+(?:\[[^\]]*\])?(?: [-+*/|]?= |\.{CHANGES}))", scope, re.M)
+    if isChanged and not re.search(rf"\b(?:Write|Save\w*)\([^;]*\b{name}\b|\breturn {name};", scope):
+        report(file, match.start(), f"what is written to {name} gets lost: account.Write({match[3] or '..'}, {name}) saves it")
 
 # for(auto [item, count] : list) count = 0;
 for file, text, match in each(r"^\t+for\(auto \[([^\]]*)\] : "):

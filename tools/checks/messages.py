@@ -7,15 +7,20 @@ import json
 import re
 import sys
 
-from sources import answers, body_of, classes, client, each, found, is_newer, last_word, members_of, parts, read, report, root, sandbox, texts
+from sources import answers, body_of, classes, client, each, found, guess, is_newer, last_word, members_of, near, parts, read, report, root, sandbox, texts
 
 # These come by themselves.
-USUAL = {"cmd", "action", "code", "gameId", "userId", "result", "error"} | {
-    # Only what other players have sent, and what a relic adds.
+USUAL = {"cmd", "action", "code", "gameId", "userId", "result"} | {
+    # Only what other players have sent, and what relics add.
     "is_present", "artifact_addition",
 }
-# The news of all features at once: here nobody sends what other servers tell of old ones.
-ALL_NEWS = "game_data"
+# Only other clients read them.
+UNREAD = {"indexFlg", "slot_mail_type", "chg_index_list", "final_chip", "fFlg", "gunLevel", "icon_cdn", "checkin_id"}
+# The sandbox does without them.
+WITHOUT = {
+    ("next", "gup"), ("readid", "message_list"), ("error", "prod_delivery"), ("seatId", "game_chgGunCrg"), ("privilege_add_ratio", "tabs of game_prod_list"),
+    ("attachment", "list of mail_box_info of info of slot_inbox_get_info"),
+}
 
 
 class Sent:
@@ -38,6 +43,9 @@ def functions():
     for file, _, match in each(r"^\t?(?:static )?(?:Json|void) ((?:\w+::)?)(\w+)\(([^;{]*)\)(?: const)?(?: \{.*)?$", sandbox):
         for name in {match[2], match[1] + match[2]}:
             places[name].append((file, match))
+    # auto row = [&](int rank) -> Json { return {{"rank", rank}}; };
+    for file, _, match in each(r"^\t+(?:const )?auto ()(\w+) = \[[^\]]*\]\(([^;{]*)\)(?: -> Json)? ?\{.*$", sandbox):
+        places[match[2]].append((file, match))
     return places
 
 
@@ -64,6 +72,11 @@ def sent_by(file, begin, value, known=()):
         return sent
     if listed := re.fullmatch(r"(?:Json ?)?\{(.*)\}", value, re.S):
         return sent_in_braces(file, begin + listed.start(1), listed[1])
+    if listed := re.fullmatch(r"Json::Array\(\{(.*)\}\)", value, re.S):
+        sent = Sent()
+        for at, row in parts(listed[1]):
+            sent.add(sent_by(file, begin + listed.start(1) + listed[1].index(row, at), row, known))
+        return sent
     if re.fullmatch(r"Json::(?:Object|Array)\(\)|Json\(\)|", value):
         return Sent()
     if moved := re.fullmatch(r"(?:std::)?move\((\w+)\)", value):
@@ -107,10 +120,14 @@ def sent_by_variable(file, place, name, known):
     text = texts[file]
     begin, end = function_around(text, place)
     sent = Sent(bool(re.search(rf"\bJson [^;&]*?\b{name}\b", text[begin:end])))
-    steps = rf"(?<![\w.>]){name}(?:(\{{)| = |\.(Merge|Append)\(|\.(?:Set|Add)\(\"(\w+)\", |(\[))"
+    steps = rf"(?<![\w.>]){name}(?:(\{{)| = |\.(Merge|Append)\(|\.(?:Set|Add)\(\"(\w+)\", |(\[|\.Set\((?!\")))"
     for step in re.compile(steps).finditer(text, begin, end):
         if step[4]:
-            sent.isKnown = False
+            # ranks.Set(to_string(i), {{"uid", userId}}) is a list, too.
+            pairs = parts(text[step.end():step.end() + 5000])
+            rows = sent_by(file, step.end() + pairs[1][0], pairs[1][1], known) if step[4] == ".Set(" and len(pairs) > 1 else Sent()
+            sent.add(rows)
+            sent.isKnown &= bool(rows.members)
         elif step[3]:
             sent.members[step[3]].append((file, step.start(), step.end(), parts(text[step.end():step.end() + 5000], "")[0][1]))
         else:
@@ -139,6 +156,9 @@ def sent_in_data(file, data):
     if isinstance(data, list):
         for value in data:
             sent.add(sent_in_data(file, value))
+    elif isinstance(data, dict) and data and all(re.search(r"^\d+$|\d{3}", name) for name in data):
+        # A list by ids.
+        return sent_in_data(file, list(data.values()))
     elif isinstance(data, dict):
         for name, inner in data.items():
             sent.members[name.rstrip("?")].append((file, 0, 0, inner))
@@ -150,82 +170,113 @@ def argument(file, begin):
     return parts(texts[file][begin:begin + 8000])[0][1]
 
 
+def sent_in_files(folder):
+    """What the data files of a folder have, by their names."""
+    messages = collections.defaultdict(Sent)
+    for file in (root / f"sandbox/{folder}").glob("*.json"):
+        try:
+            data = json.loads(file.read_text())
+        except ValueError:
+            # This is told elsewhere.
+            data = "$"
+        messages[re.split("[@-]", file.stem)[0]].add(sent_in_data(file, data))
+    return messages
+
+
+@functools.cache
+def quoted():
+    """All names that stand in quotes in the client and its scripts: those of messages, and some of their members."""
+    return set(re.findall(r'"(\w+)"', "\n".join([*client.values(), *read("content/lua_*/*.lua").values()])))
+
+
 @functools.cache
 def all_sent():
-    """What the sandbox sends under the name of each message."""
-    messages = collections.defaultdict(Sent)
-    for folder in ("messages", "answers"):
-        for file in (root / f"sandbox/{folder}").glob("*.json"):
-            try:
-                data = json.loads(file.read_text())
-            except ValueError:
-                # This is told elsewhere.
-                data = "$"
-            messages[file.stem.split("@")[0]].add(sent_in_data(file, data))
+    """What the sandbox itself sends under the name of each message."""
+    messages = sent_in_files("answers")
     for request, (file, body) in answers().items():
         head = re.search(rf'^ANSWER\("{request}"\)', texts[file], re.M).start()
         begin = texts[file].index(body, head)
         for reply in re.finditer(r"\bReply\(", body):
             messages[request].add(sent_by(file, begin + reply.end(), argument(file, begin + reply.end())))
         # A function may answer in its place.
-        messages[request].isKnown &= not re.search(r"\(server\b|\*this|\bSendAnswerFile\(", body)
-    for file, text, match in each(r'\bSend\("(\w+)", ', sandbox):
+        messages[request].isKnown &= not re.search(r"\(server, request\b|\*this|\bSendAnswerFile\(", body)
+    for file, text, match in each(r'\bSend(?:Later\([^"();]*, |\()"(\w+)",\s+', sandbox):
         sent = sent_by(file, match.end(), argument(file, match.end()))
-        names = {value.strip() for _, _, _, value in sent.members["action"]}
+        names = {value.strip() for _, _, _, value in sent.members.get("action", ())}
         for name in names or {""}:
             if re.fullmatch(r'"\w+"|', name):
-                messages["_".join(filter(None, (match[1], name.strip('"'))))].add(sent)
+                message = "_".join(filter(None, (match[1], name.strip('"'))))
+                messages[message].add(sent)
+                if message not in quoted():
+                    meant = next(iter(difflib.get_close_matches(message, quoted(), 1, 0.8)), None)
+                    report(file, match.start(), f"nobody hears {message}" + (f"; is {meant} meant?" if meant else f': HANDLE("{message}", ..) in client/ does'))
             else:
-                for quoted in re.findall(r'"(\w+)"', text):
-                    messages[f"{match[1]}_{quoted}"].isKnown = False
+                for word in re.findall(r'"(\w+)"', text):
+                    messages[f"{match[1]}_{word}"].isKnown = False
+    # messages.push_back({"chg", change})
+    for _, _, match in each(r'(?<!\{)\{"(\w+)", (?:\w+|\{.*\})\}\)', sandbox):
+        if match[1] in messages:
+            messages[match[1]].isKnown = False
     return messages
 
 
 named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
-# How the client gets a member of a value: in.At("res"), RequiredMember(in, "res"), and some in one call
-MEMBER = r'(?:(?<![\w.>]){0}\.(?:At|Has|Find)\("{1}"\)|\b(?:Read\w*Member|RequiredMember|J\w*Obj\w*|Int|Long|Str|Bool|Double|Float)\({0}, "{1}"[,)])'
-READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|" + MEMBER
+# READ(in, count), Int(in, "count"), ReadMember(in, "count", slices), in.At("count")
+READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b\w+(?:<[\w:]+>)?\({0}, \"(\w+)\"(?:, (\w+)\))?|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
 
 
 @functools.cache
-def readers():
-    """The functions that take a Json, by their names: Inbox::Parse(const Json &info)"""
-    homes = collections.defaultdict(list)
-    for file, _, match in each(r"^\t*(?!return|else)[\w:<>&* ]+ ((?:\w+::)?)(\w+)\(const Json &(\w+)[^;]*$", client):
-        for name in {match[2], match[1] + match[2]}:
-            homes[name].append((file, match))
-    return homes
+def takers():
+    """The client's functions that take a Json: by their names, where each one begins, its class, and what it calls the Json."""
+    places = collections.defaultdict(list)
+    for file, _, match in each(r"^\t?\w[^;()]*?\b(?:(\w+)::)?(\w+)\((?:[^;()]*, )?const Json &(\w+)(?:, [^;()]*)?\)(?: const)?(?: \{.*)?$", client):
+        places[match[2]].append((file, match.start(), match[1], match[3]))
+    return places
 
 
 def reads_in(file, begin, end, value, kinds={}, known=()):
-    """The members that some code reads of a value: their places, names, and what is read of them in turn. The value is a pattern."""
+    """The members that some code, and what it calls, read of a value: their places, names, and what is read of them in turn. And all its words."""
     text = texts[file]
-    names, words = {value}, set(re.findall(r"\w+", text[begin:end]))
-    for alias in re.compile(rf"\bJson [&*]?(\w+)(?: = {value};| : {value}(?:\.Items\w*\(\))?\))").finditer(text, begin, end):
-        names.add(alias[1])
+    reads, names, words = [], {value}, set(re.findall(r"\w+", text[begin:end]))
+    form = re.escape(value)
+    if part := re.fullmatch(r'(.*)\.At\(("\w+")\)', value):
+        # const Json *result = JsonObj(msg, "result")
+        form = rf"(?:{form}|[\w:]+\({re.escape(part[1])}, {part[2]}\))"
+    for alias in re.compile(rf"\bJson ([&*]?)(\w+)(?: = {form}[;)]| : {form}(?:\.Items\w*\(\))?\))").finditer(text, begin, end):
+        names |= {alias[2], alias[1].replace("&", "") + alias[2]}
+    # for(const auto &[name, pack] : in.At("packs").Members())
+    names |= {alias[1] for alias in re.compile(rf"\bauto &?\[\w+, (\w+)\] : {form}\.Members\(\)\)").finditer(text, begin, end)}
     for name in names:
-        for match in re.compile(READS.format(name, r"(\w+)")).finditer(text, begin, end):
-            for word in re.findall(r"\w+", match[1] or match[2] or match[3]):
-                if kind := next((part for part in reversed(re.findall(r"\w+", kinds.get(word, ""))) if part in classes()), None):
-                    yield file, match.start(), word, functools.partial(reads_of, kind, file)
+        for match in re.compile(READS.format(re.escape(name))).finditer(text, begin, end):
+            for word in re.findall(r"\w+", match[1] or match[2] or match[4]):
+                if kind := next((part for part in reversed(re.findall(r"\w+", kinds.get(match[3] or word, ""))) if part in classes()), None):
+                    reads.append((file, match.start(), word, functools.partial(reads_of, kind, file)))
                 else:
-                    inner = MEMBER.format(name, word)
-                    yield file, match.start(), word, lambda inner=inner: (list(reads_in(file, begin, end, inner)), words)
-        # SlotsInboxModel::Parse(result)
-        for call in re.compile(rf"\b((?:\w+::)?\w+)\({name}[,)]").finditer(text, begin, end):
-            homes = [place for place in readers().get(call[1], ()) if place[0] == file] or readers().get(call[1], ())
-            if len(homes) == 1 and call[1] not in known:
-                home, head = homes[0]
-                body = body_of(texts[home], head.start())
-                at = texts[home].index(body, head.start())
-                yield from reads_in(home, at, at + len(body), head[3], {}, (*known, call[1]))
+                    inner = f'{name}.At("{word}")'
+                    reads.append((file, match.start(), word, functools.partial(reads_in, file, begin, end, inner, kinds)))
+        # ReadAs<MsgCake>(msg), ReadValue(pack, packs.emplace_back())
+        for match in re.compile(rf"<(\w+)>\({re.escape(name)}\)|\bReadValue\({re.escape(name)}, (\w+)").finditer(text, begin, end):
+            kind = match[1] or (re.findall(r"\w+", kinds.get(match[2], "")) or [""])[-1]
+            more, others = reads_of(named.get(kind, kind), file)
+            reads += more
+            words |= others
+        # Model::Apply(msg)
+        for call in re.compile(rf"(?:(\w+)::)?\b(\w+)\((?:[^;()]*, )?{re.escape(name)}(?:, [^;()]*)?\)").finditer(text, begin, end):
+            for home, place, owner, parameter in takers().get(call[2], ()):
+                if (owner == call[1] if call[1] else home == file) and (home, place) not in known:
+                    code = body_of(texts[home], place)
+                    at = texts[home].index(code, place)
+                    more, others = reads_in(home, at, at + len(code), parameter, {}, known + ((home, place),))
+                    reads += more
+                    words |= others
+    return reads, words
 
 
 def reads_of(kind, file):
     """The members that a struct reads of a Json, with their places and types, and all words of its functions."""
     reads, words = [], set()
     homes = classes().get(kind, ())
-    for home, body in [place for place in homes if place[0] in (file, file.with_suffix(".h"))] or homes if len(homes) == 1 else ():
+    for home, body in [place for place in homes if place[0] in (file, file.with_suffix(".h"))] or (homes if len(homes) == 1 else ()):
         types = {name: type for type, name in members_of(body)}
         begin, indent = texts[home].index(body), re.search(r"\n\t+(?=\S)", body)[0]
         # Structs within it have a Read of their own.
@@ -235,34 +286,48 @@ def reads_of(kind, file):
         for source, place, value in places:
             code = body_of(texts[source], place)
             at = texts[source].index(code, place)
-            reads += reads_in(source, at, at + len(code), value, types)
+            more, others = reads_in(source, at, at + len(code), value, types)
+            reads += more
+            words |= others
         words |= set(re.findall(r"\w+", body + "".join(body_of(texts[source], place) for source, place, _ in places)))
     return reads, words
 
 
-@functools.cache
-def sandbox_words():
-    return {word for file in (root / "sandbox").rglob("*.*") if file.is_file() for word in re.findall(r"\w+", file.read_text())}
+def inside(places):
+    """What the objects have that stand under one name."""
+    sent = Sent()
+    for home, _, begin, value in places:
+        sent.add(sent_by(home, begin, value) if begin else sent_in_data(home, value))
+    return sent
 
 
-def compare(message, reads, words, sent):
-    """Tells each member that is read and not sent."""
-    unread = [name for name in sent.members if name not in words | USUAL]
-    # What other servers send may lack some members, unless the client requires them, or nobody reads what it has in their place.
-    request = message.split()[-1]
-    is_own = request in answers() and not (root / f"sandbox/messages/{request}.json").exists()
-    # Rewards have several forms: {"item:13101": 2}, or {"name": "item:13101", "count": 2}
-    isCompared = sent.members and not {"name", "itemId"} & sent.members.keys() and not any(":" in name for name in sent.members)
-    for file, place, name, inner in reads if isCompared else ():
+def as_reads(example):
+    """The members of an example, in place of what its handlers read where that is not clear."""
+    reads = [(places[0][0], 0, name, functools.partial(lambda places: as_reads(inside(places)), places)) for name, places in example.members.items()]
+    return reads, set(example.members)
+
+
+def compare(message, reads, words, sent, example, isOwn):
+    """Tells each member that is read and not sent, and the one that is sent in its place. What other servers send may lack some members, and has
+    others that nobody needs here: of that, the examples tell."""
+    if not reads:
+        reads, words = as_reads(example)
+    unread = [name for name in sent.members if name not in words | USUAL | UNREAD]
+    # Where several are missing, the sandbox does without that part of the message.
+    lacking = {name for _, _, name, _ in reads if name in example.members and name not in sent.members} - USUAL
+    for file, place, name, inner in reads if sent.members else ():
         if places := sent.members.get(name):
-            inside = Sent()
-            for home, _, begin, value in places:
-                inside.add(sent_by(home, begin, value) if begin else sent_in_data(home, value))
-            compare(f"{name} of {message}", *inner(), inside)
-        elif (sent.isKnown or name not in sandbox_words()) and name not in USUAL and (is_own or unread or re.match(r"READ_REQUIRED|RequiredMember", texts[file][place:])):
-            given = next(iter(difflib.get_close_matches(name, unread, 1, 0.5) or unread), None)
+            compare(f"{name} of {message}", *inner(), inside(places), inside(example.members.get(name, ())), isOwn)
+        elif name not in USUAL and (name, message) not in WITHOUT:
+            alike = difflib.get_close_matches(name, unread, 1, 0.5)
+            if not sent.isKnown and not (alike and alike[0] not in quoted()):
+                continue
+            given = next(iter(alike or unread), None)
+            # What has no other in its place may be a choice.
+            if not (given or isOwn or lacking == {name} or texts.get(file, "").startswith("READ_REQUIRED", place)):
+                continue
             home, begin, *_ = sent.members[given or next(iter(sent.members))][0]
-            if not is_newer(home, file):
+            if file in texts and not is_newer(home, file):
                 report(file, place, f"{message} has no {name}" + (f", but {given}" if given else ""))
                 continue
             if home not in texts:
@@ -275,30 +340,68 @@ def compare(message, reads, words, sent):
 handlers, kinds_of = collections.defaultdict(lambda: ([], set())), {}
 for file, text, match in each(r'^(?:HANDLE(?:_FIRST)?\("(\w+)", const (?:Result<)?(\w+)>? &(\w*)\)|MESSAGE\((\w+), "(\w+)").*', client):
     kind, message = match[2] or match[4], match[1] or match[5]
+    reads, words = handlers[message]
     if kind == "Json":
         body = body_of(text, match.start())
         begin = text.index(body, match.start())
-        reads = list(reads_in(file, begin, begin + len(body), MEMBER.format(match[3], "result")))
-        words = set(re.findall(r"\w+", body))
+        more, others = reads_in(file, begin, begin + len(body), match[3])
     else:
-        reads, words = reads_of(named.get(kind, kind), file)
-    handlers[message][0].extend(reads)
-    handlers[message][1].update(words)
-
-    # HANDLE("gift_info", const MsgGiftTaken &msg): nothing of what it reads is there.
-    other, known = kinds_of.setdefault(message if kind != "Json" else None, (kind, f"{file.relative_to(root)}"))
-    names, sent = {name for *_, name, _ in reads} - USUAL, all_sent()[message]
+        more, others = reads_of(named.get(kind, kind), file)
+    # Some read the whole message.
+    whole = [inner() for _, _, name, inner in more if name == "result"]
+    for more, others in whole or ([(more, others)] if kind != "Json" else ()):
+        reads += more
+        words |= others
+    other, home = kinds_of.setdefault(message if kind != "Json" else None, (kind, file.relative_to(root)))
     if other != kind != "Json":
-        report(file, match.start(), f"{known} reads {message} as a {other}, and this as a {kind}")
-    elif len(names) > 1 and sent.isKnown and sent.members and not names & sent.members.keys() and "Robot" not in kind:
-        meant = [other for other, others in all_sent().items() if names <= others.members.keys()]
-        report(file, match.start(), f"{message} has no {min(names)}" + (f"; is {meant[0]} meant?" if len(meant) == 1 else ""))
+        report(file, match.start(), f"{home} reads {message} as a {other}, and this as a {kind}")
 for text in read("content/lua_*/*.lua").values():
     for message in set(re.findall(r'"(\w+)"', text)) & handlers.keys():
         handlers[message][1].update(re.findall(r"\.(\w+)\b(?! ?\()", text))
-for message, (reads, words) in handlers.items():
-    if message != ALL_NEWS:
-        compare(message, reads, words, all_sent()[message])
+# The game ignores members whose names it does not know, such as {{"cuont", 3}}.
+known = {word for text in (client | read("content/**/*.lua") | read("content/**/*.script")).values() for word in re.findall(r"\w+", text)}
+known |= {name for text in sandbox.values() for name in re.findall(r'\.(?:At|Has|Find)\("(\w+)"\)', text)} | UNREAD
+# nextTime for next_time
+in_other_form = {word.replace("_", "").lower(): word for word in sorted(known) if word[0].islower()}
+for file, text, match in each(r'(?<!\w)\{"([a-z]\w+)",\s+(?!")|\.Set\("(\w+)", ', sandbox):
+    if (name := match[1] or match[2]) not in known and file.parent.name != "servers":
+        meant = in_other_form.get(name.replace("_", "").lower()) or near(name, known)
+        report(file, match.start(), f"nobody reads {name}" + guess(name, meant))
+
+
+def tell_unread(message, sent, words):
+    """Tells what the scripts of a page would not find, since they do not know its name."""
+    for name, places in sent.members.items():
+        home, begin, *_ = places[0]
+        if name not in words | USUAL | UNREAD and home in texts:
+            report(home, begin, f"no script of {message} reads {name}")
+        tell_unread(message, inside(places), words)
+
+
+# Messages that only scripts hear, and pages: Captain::Page sends what Captain.lua shows.
+scripts = read("content/lua_*/*.lua")
+for message, sent in all_sent().items():
+    if message not in handlers and (hearing := [text for text in scripts.values() if f'"{message}"' in text]):
+        tell_unread(message, sent, set(re.findall(r"\w+", "".join(hearing))))
+of_pages = "".join(text for file, text in client.items() if file.stem == "Activity")
+for file, text, match in each(r"^Json (\w+)::Page\(", sandbox):
+    if pages := [text for script, text in scripts.items() if script.stem == match[1]]:
+        tell_unread(match[1], returned_by(f"{match[1]}::Page", file, ()), set(re.findall(r"\w+", pages[0] + of_pages)))
+
+# An item without its count, or a count without its item: {{"itemId", ItemId::FURY}, {"amount", 3}}
+ITEM = r'\{"(?:itemId|name)", [^{}]*(?:\b(?:Account|ItemId|CurrencyId)::(?!USER)[A-Z]|\bitem(?:Name|Id)\b|\bitem\(|At\("name"\))'
+for file, text, match in each(r'(?:\b(?:[rR]ewards|[iI]tems|[gG]ifts)(\.Append)\(|Json::Array\(\{)?\{(?=\{")', sandbox):
+    pairs = [pair for _, pair in parts(text[match.end():match.end() + 2000])]
+    names = re.findall(r'^\{"(\w+)', "\n".join(pairs), re.M)
+    if any(re.match(ITEM, pair) for pair in pairs) and not re.search(r"(?i)count\b|ratio\b", " ".join(names)):
+        report(file, match.start(), 'how many of it the client reads in "count"')
+    elif match[1] and "count" in names and not {"itemId", "name"} & set(names):
+        report(file, match.start(), 'which item it is the client reads in "name", or in "itemId"')
+
+examples = sent_in_files("messages")
+for message in handlers.keys() | all_sent().keys():
+    sent, example = all_sent()[message], examples[message]
+    compare(message, *handlers[message], sent if sent.members else example, example if sent.members else Sent(), message in answers() and not example.members)
 
 # What is sent, and nobody handles. Tables and halls put their name before that of a message, and an example's file may tell more behind it.
 PREFIX = re.compile(r"^(?:table_call2?_|game_|user_|hall_)")

@@ -23,11 +23,24 @@ for file, text, match in each(r'\b(?:Int|Long|Double|Float|Bool|Str|Json\w+)\([^
         meant = near(word, members)
         report(file, match.start(), f"no machine of sandbox/slots sends {word}" + guess(word, meant))
         asked.pop(word, None)
+# What only other servers send.
+OF_OTHERS = {
+    "push", "memberCardAddRatio", "email", "phonenumber", "signature", "lang", "country", "payCount", "set_name_sum", "isbind", "expires", "uidType",
+    "dayIndex", "isDiscount", "got_five_star_praise_reward", "tg_flag",
+}
+# READ takes the members of data files, too, and of what the client itself has saved.
+in_files = "".join(file.read_text(errors="ignore") for form in ("config/*", "*/*.json", "audio_fmod/*") for file in (root / "content").glob(form) if file.is_file())
+of_files = {"isTransition", "paramName", "paramValue"} | set(re.findall(r'(?:\{|\.Set\()"(\w+)", ', everything))
 for word, places in asked.items():
-    meant = near(word, unread) if word not in sent and len(word) > 4 else None
-    # Of a newer answer slips.py tells.
-    if meant and not (members[meant].suffix == ".cpp" and is_newer(members[meant], places[0][0])):
-        report(*places[0], f"no message has {word}; is {meant} meant?")
+    if word in sent:
+        continue
+    file, place = places[0]
+    meant = near(word, unread) if len(word) > 4 else None
+    isForScripts = "scripts" in file.parts or file.stem == "RetiredGameData"
+    if meant or not (isForScripts or word in OF_OTHERS | of_files or re.search(rf"\b{word}\b", in_files)):
+        # Of a newer answer slips.py tells.
+        if not meant or not (members[meant].suffix == ".cpp" and is_newer(members[meant], file)):
+            report(file, place, f"no message has {word}" + guess(word, meant))
 
 # animator->Play("hauled"), and the template's state is called haul. Code may ask first whether there is one.
 states = {word for form in ("yaml", "json") for file in (root / "content").rglob(f"*.{form}") for word in re.findall(r"\w+", file.read_text())}

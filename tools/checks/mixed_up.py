@@ -4,7 +4,7 @@ skill's number for an item's, the last number of a loop or of a chance, a step t
 import re
 import sys
 
-from sources import WHOLE, body_of, class_near, classes, client, each, everything, found, indent_at, last_word, members_of, parameters, parts, report, sandbox, texts, types_of
+from sources import WHOLE, all_done_by, answers, body_of, class_near, classes, client, each, everything, found, functions_of, indent_at, last_word, members_of, parameters, parts, read, report, sandbox, texts, types_of
 
 
 # Two arguments that are called like each other's parameters: Show(name, bundle)
@@ -74,10 +74,11 @@ for file, text, match in each(rf"(?<!void )\b(\w+)\((?=[^;\n]*\b(?:{'|'.join(KIN
 
 # An amount of coins that is paid as something else: {{CurrencyId::DIAMONDS, Economy::ScaledGift(account, 5'000)}}
 COINS = r"Economy::(?:GiftOfShots|ScaledGift|PurchaseCoins)\("
-for file, text, match in each(r"\b(?:CurrencyId|ItemId)::(?!COINS\b)([A-Z]\w+), (?=[\w:]+)", sandbox):
+for file, text, match in each(r"\b(?:ItemId|CurrencyId)::(?!COINS\b|USER_ID\b)([A-Z]\w+), (?=[\w:]+)", sandbox):
     amount = parts(text[match.end():match.end() + 300])[0][1]
     before = text[text.rfind("\n}", 0, match.start()) + 1:match.start()]
-    if re.match(COINS, amount) or re.search(rf"\b{re.escape(amount)} = {COINS}", before):
+    isCoins = re.match(COINS, amount) or re.search(r"[cC]oins(?:\([^()]*\))?$", amount)
+    if isCoins or re.search(rf"\b{re.escape(amount)} = {COINS}", before):
         report(file, match.start(), f"{amount} is an amount of coins, and would be paid as {match[1]}")
 
 # One fish of many for its kind: GetFish(born.fishId)
@@ -155,6 +156,13 @@ for file, text, match in each(r"\bSecondsLeft\(\) const(?: override)?(?!;)"):
     if end := re.search(r"return ([\w.:>-]*[eE]nd\w*(?:\(\))?);", body_of(text, match.start())):
         report(file, match.start(), f"this is the moment of the end, and not what is left of it: {end[1]} - ServerClock::NowSeconds()")
 
+# {"left", race.endTime}, {"endTime", SecondsLeft()}
+for file, text, match in each(r'\{"(?:(\w*(?:[lL]eft|[sS]econds?|_sec|[cC]ountdown|ttl)\w*)|\w*(?:[eE]ndTime|end_ts|end_time))", ([^{}]*)\}', sandbox):
+    value = match[2]
+    if re.search(r"\b\w*[eE]nd(?:Time)?\)*$" if match[1] else r"[sS]econds(?:Left)?\(?", value) and not re.search(r"\b[nN]ow\b| - ", value):
+        report(file, match.start(), f"this is a moment, and {match[1]} how many seconds are left: {value} - int64_t(Now())" if match[1]
+            else "this is how many seconds are left, and the client reads a moment: int64_t(Now()) + ..")
+
 # Loops and chances end one before their second number.
 for file, text, match in each(r"\bfor\(\w+ (\w+) = 0; \1 <= ([\w.>-]+)\.(?:Size|size)\(\);"):
     if re.search(rf"{re.escape(match[2])}(?:\.At\({match[1]}\)|\[{match[1]}\])", text[match.end():match.end() + 300]):
@@ -215,10 +223,27 @@ for file, text, match in each(r"^ANSWER\(.*", sandbox):
     if len(replies := re.findall(r"^\tReply\(", body, re.M)) > 1:
         report(file, match.start(), f"it answers {len(replies)} times, and the game hears the first one: one Reply has it all")
 
+# The client, or Main.lua for a page, shows what a request has won, and the account never gets it.
+BOOKS = re.compile(r"\b(?:Read(?:And)?)?BookRewards?\(|\bShowReward\(")
+GIVES = re.compile(r"\.Add(?:Rewards)?\(|\b(?:PayWithBonus|Deliver|Refund|Buy|Claim|Pay|Take|Settle|Give|Collect)\w*\(")
+won = {match[1] for _, text, match in each(r'^HANDLE\("(\w+)", .*', client) if BOOKS.search(all_done_by(body_of(text, match.start()), text))}
+for text in read("content/lua_app/Main.lua").values():
+    won |= set(re.findall(r'"(\w+)"', re.search(r"\bprizes = \{(.*?)\}", text, re.S)[1]))
+for request, (file, body) in answers().items():
+    # What is called by name stands in the code itself, if this source has it.
+    own = functions_of(texts[file])
+    does = re.sub(r"(?<![\w.])(\w+)\(", lambda call: "(" if call[1] in own else call[0], all_done_by(body, texts[file]))
+    # Queries also tell what was won meanwhile.
+    if request in won and not request.endswith("_info") and not GIVES.search(does):
+        report(file, texts[file].index(f'ANSWER("{request}")'), "the client shows what this has won, and the account never gets it: account.AddRewards(..)")
+
 # A large amount in a small number.
 for file, text, match in each(r"\b(?:int|int32_t) ([a-z]\w*) = (?!int\()((?:\w|\.|->|::)+)(?:\([^;]*\))?;"):
     if types_of(match[2], file) == {"int64_t"}:
         report(file, match.start(), f"{match[1]} is too small for large amounts: int64_t {match[1]}")
+
+for file, text, match in each(r"\bSavedValue<(?:int|int32_t|float)> (?:\w+\{[^;{}]*\}, )*(\w*COINS\w*)\{", sandbox):
+    report(file, match.start(), f"{match[1]} is too small for large amounts: SavedValue<int64_t>")
 
 # Coins grow beyond 2,147,483,647, and then a message brings none at all. What is counted one by one stays small.
 COINS = r"(?!seconds)(?:\w+(?=[A-Z_]))?_?(?:[cC]oins|[cC]hips?|[gG]old|[jJ]ackpot|[wW]innings)"

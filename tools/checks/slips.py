@@ -271,24 +271,10 @@ for file, text in texts.items():
     for match in re.finditer(r'\{"(?!rewards")\w+", (?:Json ?)?(\{\{(?:CurrencyId|ItemId)::\w+, [^{}]*\}\})', text) if "sandbox" in file.parts else ():
         report(file, match.start(), f"messages have the items' names and no numbers: Account::ToJson({match[1]})")
 
-# The game ignores members of an answer whose names are misspelt, such as {{"cuont", 3}}.
-read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
-read |= {word for file in (root / "content").glob("lua_*/*.lua") for word in re.findall(r"\w+", file.read_text())}
-own = "".join(text for file, text in texts.items() if "sandbox" in file.parts)
-# nextTime for next_time
-in_other_form = {word.replace("_", "").lower(): word for word in sorted(read) if word[0].islower()}
-for file, text in texts.items():
-    if "sandbox" in file.parts:
-        # Names in the player's account are not for the game.
-        answers = re.sub(r"\bSAVED_AS\(.*?\);", lambda match: re.sub(r"\S", " ", match[0]), text, flags=re.S)
-        for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', answers):
-            if match[1] in read or own.count(f'"{match[1]}"') != 1:
-                continue
-            if meant := in_other_form.get(match[1].replace("_", "").lower()) or near(match[1], read):
-                report(file, match.start(1), f"nobody reads {match[1]}" + guess(match[1], meant))
-
 # A request has no members that nobody sends: params.At("pgae") is never there.
-sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
+sent = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
+sent |= {word for file in (root / "content").glob("lua_*/*.lua") for word in re.findall(r"\w+", file.read_text())}
+sent |= {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
 for file, text in texts.items():
     for match in re.finditer(r'\bparams\.(?:At|Has)\("(\w+)"\)', text) if "sandbox" in file.parts else ():
         if match[1] not in sent:

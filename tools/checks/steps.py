@@ -148,17 +148,20 @@ for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", OnceOnly 
 
 # SendFishMsg("net", OnceOnly("haul"), {{"count", fish}}), and the answer reads a fish
 given = {}
-for file, text, match in each(r'\bSend\w+\("(\w+)", (?:[\w:]+\()?"(\w+)"\)?, \{(?=\{")', client):
-    names = [pair.split('"')[1] for _, pair in parts(text[match.end():match.end() + 1000]) if pair.startswith('{"')]
-    given.setdefault(f"{match[1]}_{match[2]}", []).append((file, match.start(), names))
+for file, text, match in each(r'\bSend\w+\("(\w+)", (?:[\w:]+[( ])?"(\w+)"\)?(, )?', client | scripts):
+    pairs = parts(text[match.end():match.end() + 1000])[0][1] if match[3] else ""
+    # { "id", task.id } in scripts. What a variable has is not known.
+    names = re.findall(r'\{ ?"(\w+)"' if file in client else r'"(\w+)"', pairs)
+    given.setdefault(f"{match[1]}_{match[2]}", []).append((file, match.start(), names, not match[3] or pairs.startswith("{")))
 for request, places in given.items():
-    _, answer = answers().get(request, (None, ""))
+    home, answer = answers().get(request, (None, ""))
     wanted = re.findall(r"\w+", " ".join(re.findall(r"\bREAD(?:_REQUIRED)?\(params, ([^)]*)\)", answer))) + re.findall(r'\bparams\.At\("(\w+)"\)', answer)
-    lacking = [name for name in wanted if not any(name in names for _, _, names in places)]
-    for file, place, names in places:
-        unread = [name for name in names if not re.search(rf"\b{name}\b", answer)]
-        if lacking and unread:
-            report(file, place, f"{request} reads {lacking[0]}, and not {unread[0]}")
+    lacking = [name for name in wanted if not any(name in names for _, _, names, _ in places)]
+    if not lacking or not all(isKnown for *_, isKnown in places):
+        continue
+    file, place, names, _ = places[0]
+    unread = [name for name in names if not re.search(rf"\b{name}\b", answer)]
+    report(file, place, f"{request} reads {lacking[0]}, and " + (f"not {unread[0]}" if unread else f'this does not send it: {{{{"{lacking[0]}", ..}}}}'))
 
 # A request that the sandbox answers, and that nothing sends
 answered = answers().keys() | {file.stem for file in (root / "sandbox/answers").glob("*.json")}

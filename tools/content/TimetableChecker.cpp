@@ -82,7 +82,8 @@ void TimetableChecker::CheckAskedFeatures(const set<Text> &listed)
 	};
 	static const Form FORMS[]{
 		// Timetable::IsOpen(account, Now(), "regatta")
-		{"Timetable::", regex(R"-(Timetable::(?:IsOpen|CurrentRun)\((?:[^"();]|\(\))*"(\w+)")-")},
+		{"Timetable::", regex(R"-(Timetable::(?:IsOpen|CurrentRun|DaysUntil)\((?:[^"();]|\(\))*"(\w+)")-")},
+		{"NEXT_RUN(", regex(R"-(\bNEXT_RUN\("(\w+)")-")},
 		// "$open:regatta"
 		{"$open:", regex(R"(\$open:(\w+))")},
 		// "$if:regatta"
