@@ -25,6 +25,10 @@ for file, text, match in each(r"^\t*(?:struct|class) (\w+Logic)(?: final)? : (?:
     if match[1] not in known:
         report(file, match.start(), f'no machine plays by these rules: const Machines::Registration<{match[1]}> any("..") names it')
 
+# The reels have numbers, for which the rules have letters: Code('G')
+for file, text, match in each(r"(?<!\bCode\()'[A-Z]'", {file: text for file, text in sandbox.items() if file.parent.name == "slots"}):
+    report(file, match.start(), f"no symbol is {match[0]}, which is only its letter in the rules: Code({match[0]})")
+
 # What a machine counts is saved, or a player who comes back begins anew. A name saves one value.
 for file, text, match in each(r"^(\t*)struct (\w+Logic)(?: final)? : [^;{]*\{$", sandbox):
     body = body_of(text, match.start())
