@@ -48,6 +48,19 @@ namespace {
 		}
 	}
 
+	// The part of a spin's answer that tells a win of its own, which the whole win lacks; empty when there is none.
+	Text FindUnpaidWin(const Json &answer)
+	{
+		static const set<Text> WINS{"win", "wins", "win_chip"};
+		for(const auto &[name, part] : Members(answer)) {
+			for(const auto &[member, value] : Members(part)) {
+				if(WINS.contains(member) && value.As<int64_t>() > answer.At("total_win").As<int64_t>())
+					return name;
+			}
+		}
+		return "";
+	}
+
 	// The innermost member that the other answer has not, or with another value; empty when there is none.
 	Text FindDifference(const Json &answer, const Json &other)
 	{
@@ -142,7 +155,10 @@ void MachineTrial::CheckPayback()
 	int64_t percent = 0;
 	while(logic->GetTotals().spins < MAX_SPINS && (percent < LEAST_PERCENT || percent > MOST_PERCENT)) {
 		for(int i = 0; i < SPINS; ++i) {
-			logic->Spin(BET);
+			if(const Text unpaid = FindUnpaidWin(logic->Spin(BET)); !unpaid.empty()) {
+				return mistakes.Report(logicFile, Quoted(unpaid),
+					unpaid + " tells of coins that the player does not get: round.win += .. adds them to the spin's win");
+			}
 			PlayFeature(*logic);
 		}
 		percent = 100 * logic->GetTotals().won / max<int64_t>(logic->GetTotals().paid, 1);
