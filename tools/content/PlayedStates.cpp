@@ -15,7 +15,8 @@ namespace {
 	// The class of that name, which may have a namespace.
 	const Class *FindClass(const Text &name)
 	{
-		const auto known = ranges::find_if(Class::All(), [&](const Class *kind) { return kind->Name().substr(kind->Name().rfind('.') + 1) == name; });
+		const auto known = ranges::find_if(Class::All(),
+			[&](const Class *kind) { return kind->Name().substr(kind->Name().rfind('.') + 1) == name; });
 		return known == Class::All().end() ? nullptr : *known;
 	}
 
