@@ -14,6 +14,7 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "tests/walks/FaultTester.h"
 #include "tests/walks/MonkeyTester.h"
+#include "tests/walks/SourceSearch.h"
 #include "tests/walks/Walk.h"
 
 #include <ranges>
@@ -62,23 +63,6 @@ Text PrintErrors(const vector<Text> &log = Log::TakeLines())
 	return last;
 }
 
-// Where the client hears an event: "client/slots/bar/SlotsGameLevel.cpp:12"
-Text ListenersOf(const Text &event)
-{
-	Text places;
-	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "client")) {
-		if(entry.path().extension() != ".cpp")
-			continue;
-		const Text code = Files::ReadBytes(entry.path());
-		const size_t heard = code.find("ON_EVENT(\"" + event + "\"");
-		if(heard != Text::npos) {
-			const auto line = 1 + ranges::count(code.begin(), code.begin() + ptrdiff_t(heard), '\n');
-			places += (places.empty() ? "" : " ") + entry.path().string().substr(Paths::Root().size()) + ":" + to_string(line);
-		}
-	}
-	return places;
-}
-
 // A machine that stands still waits for the end of a show.
 void PrintUnfinishedShow(const vector<Text> &log)
 {
@@ -88,8 +72,10 @@ void PrintUnfinishedShow(const vector<Text> &log)
 			return;
 		if(const size_t show = line.find(SHOWS); show != Text::npos) {
 			const Text event = line.substr(show + SHOWS.size());
-			printf("%s: the machine has begun %s, and waits for its end: who hears that calls refreshActionArray()\n",
-				ListenersOf(event).c_str(), event.c_str());
+			for(const SourceSearch::Listener &listener : SourceSearch::ListenersOf(event)) {
+				printf("%s: the machine has begun %s, and waits for its end: who hears that calls refreshActionArray()\n",
+					listener.place.c_str(), event.c_str());
+			}
 			return;
 		}
 	}

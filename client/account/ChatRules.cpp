@@ -9,7 +9,7 @@ void ChatRule::Read(const Json &in)
 {
 	code = SlotsDataParser::Int(in, "code");
 	if(const Json *params = SlotsDataParser::JsonObj(in, "params")) {
-		cost = SlotsDataParser::Int(*params, "cost_chip");
+		cost = SlotsDataParser::Long(*params, "cost_chip");
 		level = SlotsDataParser::Int(*params, "user_level");
 	}
 }

@@ -8,7 +8,8 @@ struct ChatRule {
 	// On while this is 0.
 	int code = 1;
 	// The price in coins, and the level that the player needs.
-	int cost = 0, level = 0;
+	int64_t cost = 0;
+	int level = 0;
 
 	bool IsOn() const { return code == 0; }
 	void Read(const Json &in);

@@ -218,8 +218,6 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "\tNoticeQueue::AddText(NoticeQueue::HINT, 30, words, isCold);\n}", ""},
 		{TEA, "bool Tea::IsCold() { return std::time(nullptr) > 5; }", "the game has its own clock: ServerClock::Today()"},
 		{TEA, "void Tea::Cheer() { MachineSounds::Play(\"EFFECT_TEA\"); }", "no machine has a sound EFFECT_TEA"},
-		{TEA, "void Tea::Read(const Json &msg) { seconds = Int(msg, \"seconds_left\"); }",
-			"nobody sends seconds_left; is left_seconds meant?"},
 		{TEA, "void Tea::Queue() { SlotsActionMgr::Inst().addOneAction(\"evt_tea_cheer\"); }", ""},
 		{TEA, "REFLECT(TeaCheer, Component) { ON_EVENT(\"evt_tea_cheer\", OnTeaCheer); }", "nothing goes on after evt_tea_cheer"},
 		{TEA, "void TeaCheer::OnTeaCheer() { MachineSounds::Play(\"EFFECT_TAP\"); }", ""},
@@ -291,6 +289,8 @@ TEST_F(CodeMistakes, WordsThatPlayersWouldReadInAWrongFormAreFound)
 			{LEAVES, "void Leaves::Dry() { MessageTip::ShowText(\"The tea is dry\"); }", "a text for players has a line in"},
 			{LEAVES, "void Leaves::Count() { count->text = Texts::Format(\"{0} of {1}\", {needed, cups}); }",
 				"needed and cups have changed places: \"{0} of {1}\""},
+			{LEAVES, "void Leaves::Sum() { count->text = Texts::Format(\"{0}/{1}\", {CUPS_IN_POT, cups}); }",
+				"CUPS_IN_POT and cups have changed places: \"{0}/{1}\""},
 			{LEAVES, "void Leaves::Fill() { bar->fillAmount = float(cup.maxLeaves) / float(cup.leaves); }",
 				"maxLeaves and leaves have changed places: a full bar is 1"},
 		},
@@ -313,6 +313,7 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{SOURCE, "\tfor(auto [sort, number] : counts)\n\t\tnumber = 0;", "number is a copy"},
 			{SOURCE, "\tConfig::Str(\"string_yes\");", "what Config::Str returns gets lost"},
 			{SOURCE, "\tfor(int i = 0; i < 5; ++last)\n\t\tpieces.At(i)->Show();", "i never changes, and last does: ++i"},
+			{SOURCE, "\tconst int price = Int(news.prices, \"user_bet\");", "an int is too small for user_bet: Long(..)"},
 			{SOURCE, "\tname->text = news.name;", ""},
 			{SOURCE, "\tname->text = Numbers::Format(news.day);\n}", "the line above has given name->text a value already"},
 			{"client/store/PieEvents.h",
@@ -749,10 +750,12 @@ TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)
 		{
 			{"sandbox/answers/cake_info.json", "{\"sugarCubes\": 3}", ""},
 			{"client/store/Cake.h", "struct CakeInfo { void Read(const Json &in) { READ(in, sugarcubes); } };",
-				"no message has sugarcubes; is sugarCubes meant?"},
+				"nobody sends sugarcubes; is sugarCubes meant?"},
 			{"client/slots/machines/candy_snow/Cake.cpp",
 				"void Cake::ParseTableCall(const Json &result) { cubes = Int(result, \"sugarCube\"); }",
-				"no machine of sandbox/slots sends sugarCube; is sugarCubes meant?"},
+				"nobody sends sugarCube; is sugarCubes meant?"},
+			{"client/slots/tasks/Tea.cpp", "void Tea::Apply(const Json &msg) { seconds = Get<TimeLeft>(msg, \"seconds_left\"); }",
+				"nobody sends seconds_left; is left_seconds meant?"},
 			{"content/ui_base/cake.script", "pieces = 3;\nEat(pieces);", ""},
 			{"content/ui_base/cake.script", "Eat(peices);", "peices is no variable; is pieces meant?"},
 			{"client/store/CakeView.cpp", "void CakeView::Cut() { animator->Play(\"cut_slyces\"); }", "no template has a state cut_slyces"},
@@ -876,6 +879,10 @@ TEST_F(CodeMistakes, AValueThatOutlivesThePlayerIsFound)
 
 TEST_F(CodeMistakes, AFunctionThatIsNotCalledAsItsAuthorExpectsIsFound)
 {
+	// One that calls its base makes no mistake of an older one that does not.
+	Replace("client/slots/machines/candy_snow/ChristmasGameView.h", "public:\n", "public:\n\tvoid ProcessNormalGame() override;\n");
+	Replace("client/slots/machines/candy_snow/ChristmasGameView.cpp", "REFLECT",
+		"void ChristmasGameView::ProcessNormalGame() { MachineView::ProcessNormalGame(); }\n\nREFLECT");
 	const Text awake = Replace("client/fish/gifts/ThreeDayGift.h", "\tvoid OnStart() override;\n",
 		"\tvoid OnStart() override;\n\tvoid Awake();\n\tvoid OnShow();\n");
 	const Text spin = Replace("client/slots/machines/lion_gold/RezivivEdodNormalGame.cpp", "\tReelGame::OnStartSpin();\n", "");
@@ -883,6 +890,7 @@ TEST_F(CodeMistakes, AFunctionThatIsNotCalledAsItsAuthorExpectsIsFound)
 		"public:\n\tRoutine ShowAfterStops();\n");
 	const Text month = Replace("client/fish/gifts/MemberMonth.cpp", "\tOfferWindow::OnStart();\n", "");
 	const Text output = Run("tools/checks/overrides.py");
+	EXPECT_EQ(output.find("ProcessNormalGame"), Text::npos) << output;
 	EXPECT_NE(output.find("MemberMonth::OnStart has to call OfferWindow::OnStart, too"), Text::npos) << output << month;
 	EXPECT_NE(output.find("nobody calls ShowAfterStops(); is ShowAfterStop() meant, which "), Text::npos) << output << show;
 	EXPECT_NE(output.find("client/fish/gifts/ThreeDayGift.h:"), Text::npos) << awake;
@@ -905,6 +913,8 @@ TEST_F(CodeMistakes, AMachineThatWouldStandStillOrPlayByNoRulesIsFound)
 			{LOGIC, "\tvoid Serialize(Archive &archive) override { archive(\"slices\", slices)(\"slices\", cuts); }",
 				"slices is the name of two saved values"},
 			{LOGIC, "\tvoid Eat() { ++eaten; }", ""},
+			{LOGIC, "\tint CountSugar(const Round &round) { return CountCode(round.cells, 'G'); }",
+				"no symbol is 'G', which is only its letter in the rules: Code('G')"},
 			{LOGIC, "\tint eaten = 0;\n};", "eaten is not saved: archive(\"eaten\", eaten) in Serialize does that"},
 			{"client/slots/machines/candy_snow/CakeGame.h", "class CakeGame : public ReelGame {\n};", ""},
 			{VIEW, "void CakeGameView::ProcessNormalGame() { Queue(\"evt_cake\"); }", ""},
@@ -912,7 +922,11 @@ TEST_F(CodeMistakes, AMachineThatWouldStandStillOrPlayByNoRulesIsFound)
 				"SPIN would stay dead: evt_cake waits in the queue of shows until OnCake calls StartNextAction()"},
 			{VIEW, "void CakeGame::OnShowWinLineEffect() { node->SetActive(true); }",
 				"SPIN would stay dead: evt_line_effect waits in the queue of shows until"},
-			{VIEW, "REFLECT(CakeGame, ReelGame) { ON_EVENT(\"evt_cake\", OnCake); }", ""},
+			{VIEW, "REFLECT(CakeGame, ReelGame) { ON_EVENT(\"evt_cake\", OnCake); ON_EVENT(CAKE_EVENT_TYPE::EVT_PIE, OnPie); }", ""},
+			{VIEW, "struct CAKE_EVENT_TYPE {\n\tstatic constexpr const char *EVT_PIE = \"evt_pie\";\n};", ""},
+			{VIEW, "void CakeGameView::QueueWin() { Queue(CAKE_EVENT_TYPE::EVT_PIE); }", ""},
+			{VIEW, "void CakeGame::OnPie() { node->SetActive(true); }",
+				"SPIN would stay dead: evt_pie waits in the queue of shows until OnPie"},
 		},
 		"tools/checks/machines.py");
 }

@@ -318,6 +318,7 @@ struct MistakenStep {
 };
 
 inline constexpr MistakenStep IN_WALKS[] = {
+	{"given tour yes", "the machine has read this when it was entered: this step comes before that"},
 	{"given dice 778", "each of the three dice shows 1 to 6"},
 	{"wait 0.5 s", "no blank stands between a number and its unit: 0.5s"},
 	{"wait 2", "a number of seconds ends with an s: 2s"},

@@ -16,8 +16,8 @@ TEST_F(ContentMistakesTest, MistakesInContentAreReportedWithTheirLine)
 	}
 
 	ofstream walk = NewFile("walks/cake.txt");
-	walk << "start\n";
-	int line = 1;
+	walk << "start\nwait scene slotsGame\n";
+	int line = 2;
 	for(const auto &[step, message] : IN_WALKS) {
 		walk << step << "\n";
 		expected.push_back("walks/cake.txt:" + to_string(++line) + ": " + message);
@@ -60,6 +60,23 @@ TEST_F(ContentMistakesTest, MistakesInContentAreReportedWithTheirLine)
 	Replace("content/config/ct_language_key", "\n", "\nstring_tea Tea\n");
 	Replace("walks/phrases.tsv", "\n", "\n");
 	EXPECT_EQ(Run("tools/phrases.py"), "");
+}
+
+// Only a machine with right rules can be played.
+TEST_F(ContentMistakesTest, WhatAMachineReadsAndPlaysIsThere)
+{
+	const Text folder = "client/slots/machines/candy_snow/";
+	const Text told[] = {
+		Replace(folder + "ChristmasModel.cpp", "\"bubble_wins\"", "\"bubble_win\"") +
+			": the machine sends no bubble_win, but bubble_wins\n",
+		Replace(folder + "ChristmasModel.cpp", "\"wild_reels\"", "\"wildReels\"") +
+			": the machine sends no wildReels in free_game_info, but wild_reels\n",
+		Replace(folder + "ChristmasCandyEffectMgr.cpp", "anim->Play(\"show\")", "anim->Play(\"win\")") +
+			": anim has no state win: content/christmas_prefab/CandySymbol.yaml has show, hide\n",
+	};
+	const Text output = Run("build/any/content");
+	for(const Text &report : told)
+		EXPECT_NE(output.find(report), Text::npos) << report << "\nis not in\n" << output;
 }
 
 TEST_F(ContentMistakesTest, AnUnreadableFileHidesFurtherMistakes)

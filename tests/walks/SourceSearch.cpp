@@ -56,20 +56,29 @@ namespace {
 		}
 	}
 
+	// The constant with the event's name: "CHRISTMAS_EVENT_TYPE::EVT_SACK", or "GiftGiven::EVENT" for the struct that carries the event.
+	Text ConstantOf(const Text &event)
+	{
+		static const regex STRUCT("\\s*struct (\\w+).*"), CONSTANT("\\s*static constexpr const char \\*(\\w+) = .*");
+		Text name;
+		EachLineWith(" = \"" + event + "\"", [&](const Source &source, size_t i) {
+			smatch constant, owner;
+			// A comment shows how to write one.
+			if(!regex_match(source.lines[i], constant, CONSTANT))
+				return;
+			while(i > 0 && !regex_match(source.lines[i], owner, STRUCT))
+				--i;
+			if(owner.size() > 1)
+				name = owner.str(1) + "::" + constant.str(1);
+		});
+		return name;
+	}
+
 	// The struct that carries the event: struct GiftGiven { static constexpr const char *EVENT = "evt_gift"; .. }
 	Text StructOf(const Text &event)
 	{
-		static const regex STRUCT("\\s*struct (\\w+).*");
-		Text name;
-		EachLineWith("*EVENT = \"" + event + "\"", [&](const Source &source, size_t i) {
-			smatch found;
-			while(i > 0 && !regex_match(source.lines[i], found, STRUCT))
-				--i;
-			// A comment shows how to write one.
-			if(found.ready() && found.size() > 1)
-				name = found.str(1);
-		});
-		return name;
+		const Text constant = ConstantOf(event);
+		return constant.ends_with("::EVENT") ? constant.substr(0, constant.find(':')) : "";
 	}
 
 	// The class whose REFLECT has this line.
@@ -97,6 +106,8 @@ vector<SourceSearch::Listener> SourceSearch::ListenersOf(const Text &name)
 			all.push_back({.place = source.PlaceOf(i)});
 	};
 	EachLineWith("(\"" + name + "\"", read);
+	if(const Text constant = ConstantOf(name); !constant.empty())
+		EachLineWith("(" + constant + ",", read);
 	if(const Text carrier = StructOf(name); !carrier.empty()) {
 		EachLineWith("HEARS(" + carrier + ",", read);
 		EachLineWith("LISTEN_TO(const " + carrier + " ", read);

@@ -128,11 +128,16 @@ vector<Text> Walk::FindMistakes(const Text &file)
 	const vector<Text> steps = ReadSteps(in);
 	set<Text> pictures;
 	static const regex BEGINNING("(start|enter|open|ends over)\\b.*"), PLAY("(tap|wait|expect|hold|drag|picture)\\b.*");
-	bool hasBegun = false;
+	static const regex MACHINE("given (?:machine\\d+|tour) .*");
+	bool hasBegun = false, wasAtMachine = false;
 	for(size_t i = 0; i < steps.size(); ++i) {
 		hasBegun |= regex_match(steps[i], BEGINNING);
 		if(!exchange(hasBegun, hasBegun || regex_match(steps[i], PLAY)) && regex_match(steps[i], PLAY))
 			found.push_back(file + ":" + to_string(i + 1) + ": the game has not begun: start, or enter lobby, comes before this");
+		const auto entersMachine = [](const Text &step) { return step == "wait scene slotsGame"; };
+		wasAtMachine |= entersMachine(steps[i]);
+		if(wasAtMachine && regex_match(steps[i], MACHINE) && ranges::none_of(span(steps).subspan(i), entersMachine))
+			found.push_back(file + ":" + to_string(i + 1) + ": the machine has read this when it was entered: this step comes before that");
 		if(steps[i].starts_with("picture ") && !pictures.insert(steps[i]).second)
 			found.push_back(file + ":" + to_string(i + 1) + ": an earlier picture has this name, too, and would be lost");
 		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))

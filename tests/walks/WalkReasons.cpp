@@ -5,6 +5,7 @@
 #include "client/View.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/windows/Popup.h"
+#include "sandbox/account/TestSettings.h"
 
 using namespace std;
 
@@ -109,7 +110,8 @@ Text Walk::ExplainFailure(const Text &step, const Text &failure)
 		if(!reason.empty())
 			explained = explained == value + " is not there" ? reason : explained + ": " + reason;
 	}
-	return explained;
+	const bool isByChance = ActiveScene() == "slotsGame" && remoteAddress.empty() && !server->account.Find(TestSettings::TOUR);
+	return explained + (isByChance ? "; the reels stop by chance, unless the walk begins with given tour yes" : "");
 }
 
 // The place of the text that "expect text time 01:00:00" has read.

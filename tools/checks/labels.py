@@ -83,7 +83,8 @@ def last_word_in(value):
 
 
 def is_whole(value):
-    return bool(parts_of_name(value) & {"total", "need", "goal", "target", "max", "full", "limit", "required", "require"})
+    # GIFTS_IN_SACK
+    return last_word_in(value).isupper() or bool(parts_of_name(value) & {"total", "need", "goal", "target", "max", "full", "limit", "required", "require"})
 
 
 def check_share(file, place, part, whole, where):

@@ -31,6 +31,13 @@ for file, text, match in each(rf"(?<![\w.>:)])({VALUE}) / ({VALUE})(?![\w(.])"):
     if result and not result & WHOLE and all(term and term <= WHOLE for term in terms):
         report(file, match.start(), f"this division drops the fraction, since both numbers are whole: float({match[1]}) / {match[2]}")
 
+# More coins than an int holds: sackWin = Int(*sack, "win")
+NARROW = r"\b(Int|Get(?:Required)?<int(?:32_t)?>)\("
+AMOUNT = r'"(?:\w+_|\w*(?=[A-Z]))?(?:[cC]oins?|[cC]hips?|[wW]ins?|[gG]old|[bB]et|[pP]ayout)"'
+for file, text, match in each(rf"(?:({VALUE}) = (?:[^;,?]*\? )?)?(?:\w+::)?{NARROW}(?:[^;,()]|\([^()]*\))*, (\"\w+\")", client):
+    if re.fullmatch(AMOUNT, match[3]) or (match[1] and types_of(match[1].lstrip(".>-:"), file) == {"int64_t"}):
+        report(file, match.start(2), f"an int is too small for {match[3][1:-1]}: {'Long' if match[2] == 'Int' else match[2].replace('int32_t', 'int64_t').replace('<int>', '<int64_t>')}(..)")
+
 # What is written to a copy: Task task = tasks[0]; task.isDone = true;
 def loop_of(text, place):
     """What a loop repeats: braces, or a single step."""

@@ -25,6 +25,10 @@ for file, text, match in each(r"^\t*(?:struct|class) (\w+Logic)(?: final)? : (?:
     if match[1] not in known:
         report(file, match.start(), f'no machine plays by these rules: const Machines::Registration<{match[1]}> any("..") names it')
 
+# The reels have numbers, for which the rules have letters: Code('G')
+for file, text, match in each(r"(?<!\bCode\()'[A-Z]'", {file: text for file, text in sandbox.items() if file.parent.name == "slots"}):
+    report(file, match.start(), f"no symbol is {match[0]}, which is only its letter in the rules: Code({match[0]})")
+
 # What a machine counts is saved, or a player who comes back begins anew. A name saves one value.
 for file, text, match in each(r"^(\t*)struct (\w+Logic)(?: final)? : [^;{]*\{$", sandbox):
     body = body_of(text, match.start())
@@ -63,7 +67,13 @@ for name, folder in (row[:2] for row in rows if len(row) > 2 and row[0] in machi
 
 # What a result has to show stands in a queue, and goes on when the listener of an event says so.
 slots = {file: text for file, text in client.items() if file.is_relative_to(root / "client/slots")}
-queued = {match[1] for _, _, match in each(r'\b(?:Queue|addOneAction|AddBetweenSpins)\("(\w+)"', slots)}
+# Some events have constants, which each machine has under the same names: CHRISTMAS_EVENT_TYPE::EVT_SACK
+EVENT = r'(?:"(\w+)"|(\w+::\w+)\b)'
+events = {
+    f"{match[1]}::{name}": event for _, text, match in each(r"^\t*struct (\w+)[^;{]*\{$", slots)
+    for name, event in re.findall(r'\b([A-Z]\w+) = "(\w+)"', body_of(text, match.start()))
+}
+queued = {match[1] or events.get(match[2]) for _, _, match in each(rf"\b(?:Queue|addOneAction|AddBetweenSpins)\({EVENT}", slots)}
 base_of = {match[1]: match[2] for _, _, match in each(r"^\t*class (\w+)(?: final)? : public (?:\w+::)*(\w+)", slots)}
 bodies, places = collections.defaultdict(str), {}
 
@@ -104,9 +114,10 @@ def goes_on(kind, handler):
 
 
 listeners = collections.defaultdict(list)
-for file, text, match in each(r'\bON_EVENT\("(\w+)", (\w+)\)', slots):
-    if match[1] in queued:
-        listeners[match[1]].append((re.findall(r"\bREFLECT\((\w+)", text[:match.start()])[-1], match[2]))
+for file, text, match in each(rf"\bON_EVENT\({EVENT}, (\w+)\)", slots):
+    event = match[1] or events.get(match[2])
+    if event and event in queued:
+        listeners[event].append((re.findall(r"\bREFLECT\((\w+)", text[:match.start()])[-1], match[3]))
 for event, heard in sorted(listeners.items()):
     # One of them is enough, and each class that is built on it needs its own.
     good = [(kind, handler) for kind, handler in heard if goes_on(kind, handler)]

@@ -7,40 +7,39 @@ import sys
 
 from sources import client, each, everything, found, guess, is_newer, near, read, report, root
 
-# What the client reads of a message, and the sandbox sends under another name: READ(in, soldout)
+# What the client reads, and nobody sends: READ(in, soldout), Int(result, "seconds_left")
+READS = (r'\bREAD(?:_REQUIRED)?\(\w+, ([\w, ]+)\)|\.(?:At|Has|Find)\("(\w+)"\)'
+    r'|\b(?:Int|Long|Double|Float|Bool|Str|String|Text|Json\w+|JArrayObj|Get(?:Required)?(?:<[^;()]*>)?|Read\w*Member)\(\*?[\w.]+(?:\(\))?, "(\w+)"')
+# Here stands what only other servers send, the platform, or the device's own files.
+OTHERS = {"messages", "platform", "session", "sound", "effects", "missed"}
+SENT_BY_OTHERS = {"min_bet", "tg_flag", "showCount", "bi", "isDiscount", "isForMoney"}
 data = {file: file.read_text() for file in (root / "sandbox").rglob("*.*") if file.suffix in (".cpp", ".h", ".json")}
-sent = set(re.findall(r"\w+", "\n".join(data.values())))
-members = {json or code: file for file, text in data.items() for json, code in re.findall(r'"(\w+)\??": |\{"(\w+)", ', text)}
+sent = {word: file for file, text in data.items() for word in re.findall(r'"(\w+)\??"', text)}
 asked = collections.defaultdict(list)
-for file, text, match in each(r'\bREAD\w*\(\w+, ([\w, ]+)\)|\b(?:Read\w*Member|Int|Text|Bool)\(\w+, "(\w+)"', client):
-    for word in re.findall(r"\w+", match[1] or match[2]):
+for file, text, match in each(READS, client):
+    for word in re.findall(r"\w+", match[1] or match[2] or match[3]):
         asked[word].append((file, match.start()))
-unread = members.keys() - asked.keys()
-# The sandbox has all machines, so that it sends whatever their classes read.
-for file, text, match in each(r'\b(?:Int|Long|Double|Float|Bool|Str|Json\w+)\([^,;()]*(?:\(\))?, "(\w+)"|\.(?:At|Has|Find)\("(\w+)"\)', client):
-    word = match[1] or match[2]
-    if file.is_relative_to(root / "client/slots/machines") and word not in sent:
-        meant = near(word, members)
-        report(file, match.start(), f"no machine of sandbox/slots sends {word}" + guess(word, meant))
-        asked.pop(word, None)
-# What only other servers send.
-OF_OTHERS = {
-    "push", "memberCardAddRatio", "email", "phonenumber", "signature", "lang", "country", "payCount", "set_name_sum", "isbind", "expires", "uidType",
-    "dayIndex", "isDiscount", "got_five_star_praise_reward", "tg_flag",
-}
-# READ takes the members of data files, too, and of what the client itself has saved.
-in_files = "".join(file.read_text(errors="ignore") for form in ("config/*", "*/*.json", "audio_fmod/*") for file in (root / "content").glob(form) if file.is_file())
-of_files = {"isTransition", "paramName", "paramValue"} | set(re.findall(r'(?:\{|\.Set\()"(\w+)", ', everything))
-for word, places in asked.items():
-    if word in sent:
+everywhere = "\n".join(data.values())
+unread = {json or code for json, code in re.findall(r'"(\w+)\??": |\{"(\w+)", ', everywhere)} - asked.keys()
+
+
+def parts_of(name):
+    """The same ones for left_seconds and secondsLeft."""
+    return sorted(re.findall("[a-z0-9]+", re.sub("([A-Z])", r"_\1", name).lower()))
+
+
+for word in sorted(asked.keys() - sent.keys() - SENT_BY_OTHERS):
+    nearly = near(word, unread)
+    isClear = nearly and len(word) > 4 and not re.search(rf"\b{word}\b", everywhere)
+    places = [place for place in asked[word] if isClear or not OTHERS & {*place[0].parts}]
+    if not places:
         continue
-    file, place = places[0]
-    meant = near(word, unread) if len(word) > 4 else None
-    isForScripts = "scripts" in file.parts or file.stem == "RetiredGameData"
-    if meant or not (isForScripts or word in OF_OTHERS | of_files or re.search(rf"\b{word}\b", in_files)):
+    form = parts_of(word)
+    meant = next((name for name in sent if parts_of(name) == form), None) or nearly or near(word, sent)
+    for file, place in places:
         # Of a newer answer slips.py tells.
-        if not meant or not (members[meant].suffix == ".cpp" and is_newer(members[meant], file)):
-            report(file, place, f"no message has {word}" + guess(word, meant))
+        if not (meant and sent[meant].suffix == ".cpp" and is_newer(sent[meant], file)):
+            report(file, place, f"nobody sends {word}" + guess(word, meant))
 
 # animator->Play("hauled"), and the template's state is called haul. Code may ask first whether there is one.
 states = {word for form in ("yaml", "json") for file in (root / "content").rglob(f"*.{form}") for word in re.findall(r"\w+", file.read_text())}

@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import found, is_nearly, report, root, texts as everywhere
+from sources import found, is_nearly, is_newer, report, root, texts as everywhere
 
 # Overrides that do something else in place of their base.
 REPLACED = {"WheelGame::OnStart", "DoleMain::OnStart", "Competitionboxrewards::OnStart", "Scrollbar::OnCreate", "RezivivEdodFramesText::OnEnable",
@@ -89,8 +89,11 @@ for owner, name in overrides & bodies.keys():
         siblings[base, name][callsBase is None].append(owner)
 for (base, name), (calling, others) in sorted(siblings.items()):
     others = [owner for owner in others if f"{owner}::{name}" not in REPLACED]
-    # What the engine calls, each class adds to what its base does.
-    if others and (name in calls or (len(calling) >= ENOUGH_OTHERS and len(others) == 1)):
-        file, place, _ = bodies[others[0], name]
+    if not others:
+        continue
+    file, place, _ = bodies[others[0], name]
+    # What the engine calls, each class adds to what its base does. Elsewhere it counts only against the newest of them.
+    isOdd = len(calling) >= ENOUGH_OTHERS and len(others) == 1 and all(is_newer(file, bodies[owner, name][0]) for owner in calling)
+    if name in calls or isOdd:
         report(file, place, f"{others[0]}::{name} has to call {base}::{name}, too" + (f", as {calling[0]} does" if calling else ""))
 sys.exit(bool(found))

@@ -281,19 +281,6 @@ for file, text in texts.items():
             meant = near(match[1], sent)
             report(file, match.start(), f"no request has a {match[1]}" + guess(match[1], meant))
 
-# The game reads nothing that no server sends: Int(msg, "seconds_left") stays 0 when it is called left_seconds.
-sent_back = {word for file, text in texts.items() if "sandbox" in file.parts for word in re.findall(r"\w+", text)}
-for folder in ("sandbox", "content/config"):
-    for file in (root / folder).rglob("*"):
-        if file.suffix in (".json", "") and file.name[0].isalpha():
-            sent_back |= set(re.findall(r"\w+", file.read_text(errors="ignore"))) if file.is_file() else set()
-in_any_order = {tuple(sorted(word.split("_"))): word for word in sent_back if "_" in word}
-for file, text in texts.items():
-    for match in re.finditer(r'\b(?:Int|Long|Double|Float|Bool|Str)\([\w.]+, "(\w+)"[,)]', text) if "client" in file.parts else ():
-        if match[1] not in sent_back:
-            if meant := in_any_order.get(tuple(sorted(match[1].split("_")))) or near(match[1], sent_back):
-                report(file, match.start(), f"nobody sends {match[1]}" + guess(match[1], meant))
-
 # A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
 called = set(re.findall(r"(?:->|\.)(On\w+)\(", everything))
 # A method's declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".

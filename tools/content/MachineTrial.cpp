@@ -1,6 +1,8 @@
 #include "MachineTrial.h"
 
+#include "MachineAnswers.h"
 #include "ProjectFiles.h"
+#include "client/tables/SlotMachines.h"
 #include "sandbox/slots/Machines.h"
 
 #include <regex>
@@ -15,19 +17,20 @@ namespace {
 	constexpr int MAX_FREE_GAMES = 10'000;
 
 	// All answers of the machine during a tour. At each choice the player takes the one with this number, where there is one.
-	Text PlayTour(const Text &machine, const Json &rules, const Text &tour, int choice)
+	Json PlayTour(const Text &machine, const Json &rules, const Text &tour, int choice)
 	{
 		constexpr int MAX_GAMES_ON_TOUR = 300;
 		Account account;
 		Obj<MachineLogic> logic = Machines::Create(machine, rules, account);
 		logic->BeginTour(tour == "tour" ? MachineLogic::Tour::FIRST : MachineLogic::Tour::OTHER);
-		Text answers;
+		Json answers = Json::Array({logic->StateAnswer()});
 		for(int i = 0; i < rules.At(tour).Size(); ++i) {
-			answers += logic->Spin(BET).ToText();
+			answers.Append(logic->Spin(BET));
 			for(int more = 0; logic->IsInFeature() && more < MAX_GAMES_ON_TOUR; ++more) {
 				if(logic->HasOpenChoice())
-					answers += logic->Choose({{"fg_type", choice}}).ToText();
-				answers += (logic->HasOpenChoice() ? logic->Choose(Json::Object()) : logic->Spin(BET)).ToText();
+					answers.Append(logic->Choose({{"fg_type", choice}}));
+				answers.Append(logic->HasOpenChoice() ? logic->Choose(Json::Object()) : logic->Spin(BET));
+				answers.Append(logic->StateAnswer());
 			}
 		}
 		return answers;
@@ -43,6 +46,19 @@ namespace {
 			else
 				logic.Spin(BET);
 		}
+	}
+
+	// The part of a spin's answer that tells a win of its own, which the whole win lacks; empty when there is none.
+	Text FindUnpaidWin(const Json &answer)
+	{
+		static const set<Text> WINS{"win", "wins", "win_chip"};
+		for(const auto &[name, part] : Members(answer)) {
+			for(const auto &[member, value] : Members(part)) {
+				if(WINS.contains(member) && value.As<int64_t>() > answer.At("total_win").As<int64_t>())
+					return name;
+			}
+		}
+		return "";
 	}
 
 	// The innermost member that the other answer has not, or with another value; empty when there is none.
@@ -76,6 +92,7 @@ void MachineTrial::Check()
 		return mistakes.Report(file, "", "it cannot be played: " + Text(e.what()));
 	}
 	CheckTour();
+	CheckReads();
 }
 
 Text MachineTrial::FindLogic() const
@@ -138,7 +155,10 @@ void MachineTrial::CheckPayback()
 	int64_t percent = 0;
 	while(logic->GetTotals().spins < MAX_SPINS && (percent < LEAST_PERCENT || percent > MOST_PERCENT)) {
 		for(int i = 0; i < SPINS; ++i) {
-			logic->Spin(BET);
+			if(const Text unpaid = FindUnpaidWin(logic->Spin(BET)); !unpaid.empty()) {
+				return mistakes.Report(logicFile, Quoted(unpaid),
+					unpaid + " tells of coins that the player does not get: round.win += .. adds them to the spin's win");
+			}
 			PlayFeature(*logic);
 		}
 		percent = 100 * logic->GetTotals().won / max<int64_t>(logic->GetTotals().paid, 1);
@@ -165,5 +185,17 @@ void MachineTrial::CheckTour()
 				"picture " + number + " of the tour begins no " + added.str(2) + ": pictures are counted from 0");
 		}
 	}
+}
+
+void MachineTrial::CheckReads()
+{
+	MachineAnswers answers;
+	for(const char *tour : {"tour", "otherTour"}) {
+		for(int choice : {0, 1, 2})
+			answers.Add(PlayTour(machine, rules, tour, choice));
+	}
+	Account account;
+	answers.Add(Machines::Create(machine, rules, account)->ChangeBet(BET));
+	answers.CheckReads(names, mistakes, Config::GetSlotNameLower(machine), logicFile);
 }
 }

@@ -18,6 +18,8 @@ private:
 	void CheckPayback();
 	// What a picture of the tour adds has to change what the player gets there.
 	void CheckTour();
+	// The machine's classes have to read what its logic sends.
+	void CheckReads();
 	// The source of a machine with a logic of its own; empty for all others.
 	Text FindLogic() const;
 

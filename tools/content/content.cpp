@@ -10,6 +10,7 @@
 #include "MachineChecker.h"
 #include "NodeNameChecker.h"
 #include "PictureChecker.h"
+#include "PlayedStates.h"
 #include "ProjectFiles.h"
 #include "ReaderMessages.h"
 #include "ReferenceChecker.h"
@@ -113,7 +114,7 @@ void CheckFiles(const ProjectNames &names, Mistakes &found)
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.
-void CheckBundle(Bundle &bundle, const ProjectNames &names, ReferenceChecker &references, Mistakes &found)
+void CheckBundle(Bundle &bundle, const ProjectNames &names, PlayedStates &states, ReferenceChecker &references, Mistakes &found)
 {
 	vector<Text> messages = FindMistakes(bundle, source);
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
@@ -125,6 +126,7 @@ void CheckBundle(Bundle &bundle, const ProjectNames &names, ReferenceChecker &re
 		checker.CheckText(name);
 		if(Obj<Template> made = bundle.Load<Template>(name)) {
 			checker.CheckNodes(*made->root);
+			states.AddTemplate(file, *made->root);
 			for(Ref<Component> part : made->root->FindAll<Component>(WITH_HIDDEN))
 				references.CheckFields(file, *part);
 			NodeNameChecker(names, found, file, *made->root).Check();
@@ -253,13 +255,15 @@ void CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups, Mista
 	const ProjectNames names;
 	CheckFiles(names, found);
 
+	PlayedStates states;
 	ReferenceChecker references(names, found);
 	for(const Text &name : bundles) {
 		if(name != "look") {
 			if(Obj<Bundle> bundle = Bundle::Open(source + name))
-				CheckBundle(*bundle, names, references, found);
+				CheckBundle(*bundle, names, states, references, found);
 		}
 	}
+	states.ReportMissing(found);
 	CheckFeatures(names, found);
 	references.CheckTables();
 	references.CheckData();
