@@ -57,7 +57,6 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Receive(3), "");
 	EXPECT_EQ(server->account.Count(CurrencyId::COUPONS), coupons + 60);
-	Log::TakeLines();
 }
 
 TEST_F(ShopTest, APackThatWasPaidAfterItsEndIsPaidBackInCoupons)
