@@ -9,8 +9,7 @@ namespace {
 	struct DragonDrumLogic : MachineLogic {
 		DragonDrumLogic(Json machineRules, Account &account, unsigned seed) : MachineLogic(std::move(machineRules), account, seed)
 		{
-			READ(rules, rewardWeights);
-			jackpotWeights = rules.At("weights").As<vector<double>>();
+			READ(rules, rewardWeights, jackpotWeights);
 			for(const auto &[id, reward] : rules.At("rewards").Members())
 				rewards.push_back(reward.As<int>());
 		}
