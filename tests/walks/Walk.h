@@ -151,6 +151,8 @@ private:
 	Text DescribeFailure(const Text &name);
 	// Adds why the nodes and states that the step names are not there, with the lines that decide on it. In WalkReasons.cpp.
 	Text ExplainFailure(const Text &step, const Text &failure);
+	// The same for one word of the step.
+	Text ReasonFor(const Text &kind, const Text &value, const Text &failure);
 	Text WhyNot(const Text &state);
 	Text WhyNotThere(const Text &what) const;
 	Text PlaceOfText(const Text &words) const;

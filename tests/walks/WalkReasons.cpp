@@ -93,17 +93,23 @@ Text Walk::ExplainFailure(const Text &step, const Text &failure)
 	const Command *command = CommandOf(step, values);
 	Text explained = failure;
 	for(const auto &[kind, value] : command ? KindsAndValuesIn(command->pattern, values) : vector<pair<Text, Text>>()) {
-		const bool isState = kind == "STATE" && !Holds(value);
-		const bool isMissing = (kind == "NODE" || kind == "PLACE") && isalpha(value[0]) && !value.starts_with("fish") && !Find(value);
-		const Text reason = isState ? WhyNot(value)
-			: isMissing             ? WhyNotThere(value)
-			: kind == "WORDS"       ? PlaceOfText(value)
-									: PlaceOfFound(value, failure.starts_with("it lies below"));
+		const Text reason = ReasonFor(kind, value, failure);
 		// "btnTake is hidden: .." says all that "btnTake is not there" does.
 		if(!reason.empty())
 			explained = explained == value + " is not there" ? reason : explained + ": " + reason;
 	}
 	return explained;
+}
+
+Text Walk::ReasonFor(const Text &kind, const Text &value, const Text &failure)
+{
+	if(kind == "STATE" && !Holds(value))
+		return WhyNot(value);
+	if((kind == "NODE" || kind == "PLACE") && isalpha(value[0]) && !value.starts_with("fish") && !Find(value))
+		return WhyNotThere(value);
+	if(kind == "WORDS")
+		return PlaceOfText(value);
+	return PlaceOfFound(value, failure.starts_with("it lies below"));
 }
 
 // The place of the text that "expect text time 01:00:00" has read.
