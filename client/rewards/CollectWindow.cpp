@@ -54,7 +54,7 @@ void CollectWindow::CloseEarly()
 
 void CollectWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
 
-void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, Wallet::HoldId holdId)
+void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, int holdId)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	using NS_SLOTS::SlotsEffectGoldFly;
