@@ -14,10 +14,7 @@ public:
 	{
 		constexpr int MAX_LINES = 2;
 		const vector<Text> benefits = VipLevels::BenefitsBesideCannon(Me::vip().level + levelsAhead);
-		Text lines;
-		for(const Text &benefit : benefits | views::take(MAX_LINES))
-			lines += (lines.empty() ? "" : "\n") + benefit;
-		node->Get<LabelBase>()->text = lines;
+		node->Get<LabelBase>()->text = Texts::Join(benefits | views::take(MAX_LINES), "\n");
 	}
 
 	int levelsAhead = 0;

@@ -15,7 +15,14 @@ struct FortuneGameRules {
 };
 
 struct DragonDanceRules {
+	// Rewards that are no multiple of the bet.
+	enum Reward { GRAND = -3, MAJOR = -2, MINOR = -1 };
 	static constexpr int FIRECRACKER_REELS = 10;
+};
+
+struct DragonDrumRules {
+	// Rewards that are no multiple of the bet.
+	enum Reward { FREE_GAMES = -2, WHEEL = -1 };
 };
 
 struct DragonTideRules {

@@ -109,7 +109,7 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 	Text files;
 	for(const Obj<FileInfo> &row : missing)
 		files += " " + row->file;
-	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Texts::Join(SharedList<Text>(groupNames), ",") + files);
+	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Texts::Join(groupNames, ",") + files);
 	return StartDownload(missing, progress, finish);
 }
 

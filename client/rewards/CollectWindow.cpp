@@ -17,7 +17,7 @@ namespace {
 	// The animator's layers for what lies behind the reward, and for how it stands there.
 	constexpr int NIGHT_LAYER = 1, REWARD_LAYER = 2;
 	// Where the middle of a window without a button lies.
-	constexpr float ANSWER_Y = -96;
+	constexpr float Y_WITHOUT_BUTTON = -96;
 }
 
 void CollectWindow::OnStart()
@@ -54,7 +54,7 @@ void CollectWindow::CloseEarly()
 
 void CollectWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
 
-void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, Wallet::HoldId holdId)
+void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, int holdId)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	using NS_SLOTS::SlotsEffectGoldFly;
@@ -110,7 +110,7 @@ void CollectWindow::PlaceParts()
 		anim->Play("single", REWARD_LAYER);
 	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
 	if(!HasButton()) {
-		const float y = content.celebrationLevel == CelebrationLevel::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
+		const float y = content.celebrationLevel == CelebrationLevel::GREAT ? Y_WITHOUT_BUTTON + HALF_COIN_HILL : Y_WITHOUT_BUTTON;
 		for(Ref<Node> part : {anchor, rays})
 			part->localPos.y += y;
 	}
@@ -151,7 +151,7 @@ void CollectWindow::ShowAsCard()
 
 	// The card comes out of the tapped spot.
 	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
-	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, ANSWER_Y})->Ease(EaseType::CubicOut));
+	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, Y_WITHOUT_BUTTON})->Ease(EaseType::CubicOut));
 }
 
 void CollectWindow::Collect()

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "RewardWindow.h"
-#include "client/wallet/Wallet.h"
 
 namespace Rivu {
 // A reward that the player collects, or that is collected by itself after some time, see WindowBehaviour.
@@ -31,7 +30,7 @@ protected:
 	virtual void FlyCoins() {}
 	// After this time the coins fly by themselves.
 	virtual float ReadingSeconds() const { return Behaviour().readingSeconds; }
-	void FlyFrom(Ref<Node> from, int64_t count, Wallet::HoldId holdId);
+	void FlyFrom(Ref<Node> from, int64_t count, int holdId);
 	// How wide the rewards are together; 0 when they fit on any card.
 	virtual float ContentWidth() const { return 0; }
 	virtual bool IsSingle() const { return true; }

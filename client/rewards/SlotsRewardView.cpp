@@ -5,6 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/messages/paid/PaidRewards.h"
+#include "client/wallet/Wallet.h"
 
 using namespace std;
 

@@ -22,7 +22,7 @@ private:
 	int64_t Count() const { return content.rewards.At(0)._count; }
 
 	// Id of the wallet's hold; 0 for none.
-	Wallet::HoldId evtId = 0;
+	int evtId = 0;
 };
 
 // The window for other rewards. The template has a fixed number of cells; further rewards open in the next window

@@ -14,7 +14,7 @@ namespace {
 	Time::Moment TimeIn(float seconds) { return Time::Now() + Time::Micros(double(seconds)); }
 }
 
-Wallet::HoldId Wallet::HoldBack(int itemId, int64_t count, float seconds)
+int Wallet::HoldBack(int itemId, int64_t count, float seconds)
 {
 	// Scripts may name any amount: sums of a thousand such gains still fit.
 	constexpr int64_t MAX_GAIN = INT64_MAX / 1000;
@@ -25,7 +25,7 @@ Wallet::HoldId Wallet::HoldBack(int itemId, int64_t count, float seconds)
 		arrived = SpinHold::HandOver(count);
 
 	GainLedger::MarkSeen(itemId, max<int64_t>(count, 0));
-	const HoldId id = ++lastId;
+	const int id = ++lastId;
 	holds.push_back({
 		.itemId = itemId,
 		.id = id,
@@ -36,7 +36,7 @@ Wallet::HoldId Wallet::HoldBack(int itemId, int64_t count, float seconds)
 	return id;
 }
 
-void Wallet::HandTo(Ref<Node> show, HoldId id)
+void Wallet::HandTo(Ref<Node> show, int id)
 {
 	constexpr float MAX_SHOW_SECONDS = 180;
 	Hold *hold = FindHold(id);
@@ -48,25 +48,25 @@ void Wallet::HandTo(Ref<Node> show, HoldId id)
 		hold->state = Hold::ON_SHOW;
 }
 
-bool Wallet::IsHeldBy(Ref<Node> show, HoldId id)
+bool Wallet::IsHeldBy(Ref<Node> show, int id)
 {
 	const Hold *hold = FindHold(id);
 	return hold && hold->state != Hold::UNSHOWN && hold->show == show;
 }
 
-bool Wallet::IsUnshown(HoldId id)
+bool Wallet::IsUnshown(int id)
 {
 	const Hold *hold = FindHold(id);
 	return hold && hold->state == Hold::UNSHOWN;
 }
 
-Wallet::Hold Wallet::GetHold(HoldId id)
+Wallet::Hold Wallet::GetHold(int id)
 {
 	const Hold *hold = FindHold(id);
 	return hold ? *hold : Hold();
 }
 
-Wallet::HoldId Wallet::MergeHolds(HoldId id, HoldId other)
+int Wallet::MergeHolds(int id, int other)
 {
 	Hold *hold = FindHold(id);
 	const Hold *added = FindHold(other);
@@ -80,7 +80,7 @@ Wallet::HoldId Wallet::MergeHolds(HoldId id, HoldId other)
 	return id;
 }
 
-void Wallet::Release(HoldId id)
+void Wallet::Release(int id)
 {
 	End(id);
 	EventCenter::Trigger("event_add_property", {id});
@@ -133,7 +133,7 @@ void Wallet::MarkSeenIn(Ref<Node> show)
 	}
 }
 
-void Wallet::MarkUnseen(HoldId id, int itemId, int64_t count)
+void Wallet::MarkUnseen(int id, int itemId, int64_t count)
 {
 	erase_if(holds, [id](const Hold &hold) { return hold.id == id; });
 	GainLedger::MarkUnseen(itemId, count);
@@ -206,7 +206,7 @@ void Wallet::ShowBalances(const set<int> &changedItems)
 	Balances::Show(heldBack, changedItems);
 }
 
-Wallet::Hold *Wallet::FindHold(HoldId id)
+Wallet::Hold *Wallet::FindHold(int id)
 {
 	auto hold = ranges::find(holds, id, &Hold::id);
 	return hold == holds.end() ? nullptr : &*hold;

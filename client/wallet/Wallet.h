@@ -10,9 +10,6 @@ namespace Rivu {
 // whole way of a gain.
 class Wallet {
 public:
-	// Names a hold. Messages and scripts call it evtId.
-	using HoldId = int;
-
 	// A change that is held back.
 	struct Hold {
 		enum State {
@@ -25,7 +22,8 @@ public:
 		};
 
 		int itemId = 0;
-		HoldId id = 0;
+		// Messages and scripts call it evtId.
+		int id = 0;
 		Time::Moment deadline = 0;
 		// The amount that has yet to arrive.
 		int64_t awaited = 0;
@@ -39,22 +37,22 @@ public:
 	};
 
 	// Holds a change back without a show: for `seconds`, 60 at the most, or until it is released. A negative count is a payment that
-	// the server has yet to confirm.
-	static HoldId HoldBack(int itemId, int64_t count, float seconds);
+	// the server has yet to confirm. Returns the hold's id.
+	static int HoldBack(int itemId, int64_t count, float seconds);
 	// Holds a gain back until the show releases it or is destroyed. The gain may have arrived already, or still be on its way.
 	static void HoldFor(Ref<Node> show, int itemId, int64_t count) { HandTo(show, HoldBack(itemId, count, MAX_HOLD_SECONDS)); }
 	// From now on this show holds the change.
-	static void HandTo(Ref<Node> show, HoldId id);
-	static bool IsHeldBy(Ref<Node> show, HoldId id);
+	static void HandTo(Ref<Node> show, int id);
+	static bool IsHeldBy(Ref<Node> show, int id);
 	// Whether the change is held back, and no show has taken it yet.
-	static bool IsUnshown(HoldId id);
+	static bool IsUnshown(int id);
 	// An empty one once the wallet shows it.
-	static Hold GetHold(HoldId id);
+	static Hold GetHold(int id);
 	// Makes two holds of an item one, so that whoever shows it shows the whole sum. Returns its id.
-	static HoldId MergeHolds(HoldId id, HoldId other);
+	static int MergeHolds(int id, int other);
 
 	// The wallet shows this change. Scripts hear of it by "event_add_property", and raise it to do the same.
-	static void Release(HoldId id);
+	static void Release(int id);
 	// The wallet shows all that the show holds, or the given part of the rest.
 	static void ReleaseFrom(Ref<Node> show, double part = 1);
 
@@ -69,7 +67,7 @@ public:
 	// The player has seen the gains of this show; only their way into the wallet is still animated.
 	static void MarkSeenIn(Ref<Node> show);
 	// The player has not seen this gain, although a show had taken it.
-	static void MarkUnseen(HoldId id, int itemId, int64_t count);
+	static void MarkUnseen(int id, int itemId, int64_t count);
 	static bool IsAnyOnShow();
 	// Drops the gains that destroyed shows held, and counts them as unseen.
 	static void DropLostShows();
@@ -85,7 +83,7 @@ public:
 	static void EndAllWithoutShow();
 
 	// The newest hold.
-	static inline Owned<HoldId, Wallet> lastId = 0;
+	static inline Owned<int, Wallet> lastId = 0;
 
 private:
 	static constexpr float MAX_HOLD_SECONDS = 60;
@@ -95,7 +93,7 @@ private:
 	// Shows the balances anew, which the next frame does at the latest.
 	static void ShowBalances(const std::set<int> &changedItems = {});
 	// Null once the wallet shows the change.
-	static Hold *FindHold(HoldId id);
+	static Hold *FindHold(int id);
 	template <class F> static void EndIf(F isDue);
 
 	static inline PerPlayer<std::vector<Hold>> holds;

@@ -8,7 +8,7 @@ struct Edges {
 	float left = 0, right = 0, top = 0, bottom = 0;
 };
 
-// A drawing or a picture. Sizes count in UI units.
+// A drawing or a picture. Sizes count in UI units. SpriteVersions.cpp chooses the size in which it is drawn.
 struct Sprite {
 	Text name;
 	// The size of the box that fills a node's rectangle. Shadows and rims reach beyond it by `overhang`.

@@ -4,7 +4,8 @@
 #include "Evaluator.h"
 
 namespace Engine::CS {
-// Stateless: functions and buttons are registered at the script during parsing.
+// Stateless: functions and buttons are registered at the script during parsing. Statements.cpp has what it makes:
+// statements, branches and loops.
 class Parser {
 public:
 	struct Line {

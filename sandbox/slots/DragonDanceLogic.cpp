@@ -28,8 +28,7 @@ namespace {
 			optional<int> tourReward{};
 		};
 
-		// Jackpots among the rewards.
-		enum { GRAND = -3, MAJOR = -2, MINOR = -1 };
+		using enum DragonDanceRules::Reward;
 
 		int FreeSpins() const override { return game.spinsLeft ? game.spinsLeft : MachineLogic::FreeSpins(); }
 

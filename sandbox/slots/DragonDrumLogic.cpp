@@ -1,5 +1,6 @@
 // Dragon Drum: a reel full of wilds, with a drum among them, gets the reward that hangs above it.
 #include "Machines.h"
+#include "client/core/MachineRules.h"
 
 using namespace std;
 
@@ -8,14 +9,14 @@ namespace {
 	struct DragonDrumLogic : MachineLogic {
 		DragonDrumLogic(Json machineRules, Account &account, unsigned seed) : MachineLogic(std::move(machineRules), account, seed)
 		{
-			READ(rules, rewardWeights);
-			jackpotWeights = rules.At("weights").As<vector<double>>();
+			READ(rules, rewardWeights, jackpotWeights);
 			for(const auto &[id, reward] : rules.At("rewards").Members())
 				rewards.push_back(reward.As<int>());
 		}
 
-		// Rewards above 0 are multiples of the bet. The wheel hangs above every second reel.
-		enum Reward { FREE_GAMES = -2, WHEEL = -1, ONE_BET = 1 };
+		using enum DragonDrumRules::Reward;
+		// Rewards above 0 are multiples of the bet.
+		static constexpr int ONE_BET = 1;
 
 		Json StateAnswer() const override
 		{
@@ -42,6 +43,7 @@ namespace {
 			WinRewards(round.cells);
 		}
 
+		// The wheel hangs above every second reel.
 		void HangRewards(size_t reelCount)
 		{
 			reelRewards.clear();

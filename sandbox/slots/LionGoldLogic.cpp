@@ -9,9 +9,8 @@ namespace {
 	struct LionGoldLogic : MachineLogic {
 		LionGoldLogic(Json machineRules, Account &account, unsigned seed) : MachineLogic(std::move(machineRules), account, seed)
 		{
-			READ(rules, frameChance, wheel);
+			READ(rules, frameChance, wheel, wheelWeights);
 			freeWildCount = rules.At("wilds").As<int>();
-			wheelWeights = rules.At("weights").As<vector<double>>();
 		}
 
 		// Frames that were gathered with one bet.

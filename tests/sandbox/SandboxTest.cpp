@@ -46,7 +46,6 @@ TEST_F(SandboxTest, AFailedSaveIsReportedOnce)
 	const Text messages = Receive(60);
 	EXPECT_NE(messages.find("string_devicefull"), Text::npos);
 	EXPECT_EQ(messages.find("string_devicefull"), messages.rfind("string_devicefull"));
-	Log::TakeLines();
 }
 
 TEST_F(SandboxTest, DrawsAreSavedBeforeTheyAreSent)
@@ -72,7 +71,6 @@ TEST_F(SandboxTest, DataFilesFillInSavedValuesAndParameters)
 	Ask("../player", "");
 	Ask("nobody", "knows");
 	EXPECT_EQ(Receive(), "");
-	Log::TakeLines();
 }
 
 // Time counts at tables and in the lobby.

@@ -149,13 +149,7 @@ struct FaultTester::RouteVisit : PlaceVisit {
 	const Route &route;
 };
 
-Text FaultTester::Route::Name() const
-{
-	Text name;
-	for(const Text &step : steps)
-		name += (name.empty() ? "" : " > ") + step;
-	return name;
-}
+Text FaultTester::Route::Name() const { return Texts::Join(steps, " > "); }
 
 FaultTester::FaultTester(Stage &stage, Text pictures, Text place, Text namePart)
 	: stage(stage), pictures(std::move(pictures)), place(std::move(place)), namePart(std::move(namePart)), pushedMessages(PUSHED)

@@ -86,6 +86,8 @@ namespace Rivu {
 //
 // The clock is held: frames go by as fast as they can be drawn. A step that fails says what was on the screen, what the last press has
 // called and who has heard of it (see ActionTrace), and leaves its picture.
+//
+// WalkCommands.cpp has the commands, WalkMistakes.cpp finds mistakes without playing, WalkReasons.cpp says why a step has failed.
 class Walk {
 public:
 	// Saves its pictures in that folder. With an address the walk is played against the servers there, in real time.
@@ -149,6 +151,8 @@ private:
 	Text DescribeFailure(const Text &name);
 	// Adds why the nodes and states that the step names are not there, with the lines that decide on it. In WalkReasons.cpp.
 	Text ExplainFailure(const Text &step, const Text &failure);
+	// The same for one word of the step.
+	Text ReasonFor(const Text &kind, const Text &value, const Text &failure);
 	Text WhyNot(const Text &state);
 	Text WhyNotThere(const Text &what) const;
 	Text PlaceOfText(const Text &words) const;

@@ -14,13 +14,7 @@ namespace {
 	constexpr size_t MAX_PLACES = 3;
 
 	// "client/store/Gift.cpp:12 or client/store/Store.cpp:7"; empty for many places, of which nobody could say the right one.
-	Text Join(const vector<Text> &places)
-	{
-		Text all;
-		for(const Text &place : places)
-			all += (all.empty() ? "" : " or ") + place;
-		return places.size() > MAX_PLACES ? "" : all;
-	}
+	Text PlacesIfFew(const vector<Text> &places) { return places.size() > MAX_PLACES ? "" : Texts::Join(places, " or "); }
 
 	// What is left of a text without its signs, blanks and capitals.
 	Text LettersOf(const Text &text)
@@ -40,7 +34,7 @@ namespace {
 	Text ClosersOf(const Node &window)
 	{
 		for(Ref<Component> component : window.GetAll<Component>()) {
-			if(const Text places = Join(SourceSearch::CallsBy(Class::Of(*component), "CloseWindow()")); !places.empty())
+			if(const Text places = PlacesIfFew(SourceSearch::CallsBy(Class::Of(*component), "CloseWindow()")); !places.empty())
 				return "; it closes at " + places;
 		}
 		return "";
@@ -68,7 +62,7 @@ namespace {
 			vector<Text> places = SourceSearch::CallsBy(type, "SetVisible(");
 			ranges::move(SourceSearch::CallsBy(type, " Show()"), back_inserter(places));
 			return button + " is a side button, which " + type.Name().substr(type.Name().rfind('.') + 1) +
-				" does not show now: " + Join(places);
+				" does not show now: " + PlacesIfFew(places);
 		}
 		return "";
 	}
@@ -100,18 +94,24 @@ Text Walk::ExplainFailure(const Text &step, const Text &failure)
 	const Command *command = CommandOf(step, values);
 	Text explained = failure;
 	for(const auto &[kind, value] : command ? KindsAndValuesIn(command->pattern, values) : vector<pair<Text, Text>>()) {
-		const bool isState = kind == "STATE" && !Holds(value);
-		const bool isMissing = (kind == "NODE" || kind == "PLACE") && isalpha(value[0]) && !value.starts_with("fish") && !Find(value);
-		const Text reason = isState ? WhyNot(value)
-			: isMissing             ? WhyNotThere(value)
-			: kind == "WORDS"       ? PlaceOfText(value)
-									: PlaceOfFound(value, failure.starts_with("it lies below"));
+		const Text reason = ReasonFor(kind, value, failure);
 		// "btnTake is hidden: .." says all that "btnTake is not there" does.
 		if(!reason.empty())
 			explained = explained == value + " is not there" ? reason : explained + ": " + reason;
 	}
 	const bool isByChance = ActiveScene() == "slotsGame" && remoteAddress.empty() && !server->account.Find(TestSettings::TOUR);
 	return explained + (isByChance ? "; the reels stop by chance, unless the walk begins with given tour yes" : "");
+}
+
+Text Walk::ReasonFor(const Text &kind, const Text &value, const Text &failure)
+{
+	if(kind == "STATE" && !Holds(value))
+		return WhyNot(value);
+	if((kind == "NODE" || kind == "PLACE") && isalpha(value[0]) && !value.starts_with("fish") && !Find(value))
+		return WhyNotThere(value);
+	if(kind == "WORDS")
+		return PlaceOfText(value);
+	return PlaceOfFound(value, failure.starts_with("it lies below"));
 }
 
 // The place of the text that "expect text time 01:00:00" has read.
@@ -155,7 +155,7 @@ Text Walk::WhyNot(const Text &state)
 		return open.empty() ? "no window is open" : "these windows are open: " + open;
 	}
 	if(kind == "event") {
-		const Text raisers = Join(SourceSearch::RaisersOf(rest));
+		const Text raisers = PlacesIfFew(SourceSearch::RaisersOf(rest));
 		return raisers.empty() ? "" : "it is raised in " + raisers;
 	}
 	if(kind == "text")
@@ -203,7 +203,7 @@ Text Walk::WhyNotThere(const Text &what) const
 			return "somebody reads \"" + text->text + "\": " + PlaceOf(*text->node);
 	}
 	const bool isName = ranges::all_of(what, [](char c) { return isalnum(uint8_t(c)) || c == '_'; });
-	const Text places = isName ? Join(TemplatePart::PlacesOf(what)) : "";
+	const Text places = isName ? PlacesIfFew(TemplatePart::PlacesOf(what)) : "";
 	return places.empty() ? WalkWords::FindMistake("WORDS", what, WalkWords::Extent::ALL_WORDS)
 						  : what + " is a part of " + places + ", which is not open";
 }

@@ -17,7 +17,7 @@ public:
 	int itemId = 0;
 };
 
-// The bag's window.
+// The bag's window. UserBagActions.cpp has what the buttons beside an item do.
 class UserBag : public WindowBase {
 public:
 	void OnStart() override;

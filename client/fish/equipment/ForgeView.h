@@ -7,7 +7,8 @@ namespace Rivu {
 class WeaponBase;
 struct MsgWeaponForge;
 
-// The forge turns crystals and diamonds into a stronger cannon. An attempt may fail, unless raw crystals are used.
+// The forge turns crystals and diamonds into a stronger cannon. An attempt may fail, unless raw crystals are used;
+// ForgeAttempt.cpp has what follows it.
 class ForgeView : public Component {
 public:
 	void OnEnable() override;

@@ -7,7 +7,7 @@
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
-// The grades and their prizes, then the draw.
+// The grades and their prizes, then the draw, which is in LotteryDraw.cpp.
 class LotteryWindow : public WindowBase {
 public:
 	void OnStart() override;

@@ -65,7 +65,7 @@ void SlotsHallLoading::OnFinish(bool success)
 {
 	if(success || backoff.CanGoOnWithout(HALL_GROUPS))
 		return StartLoading();
-	Log::Warning("sync failed! groupNames=" + Texts::Join(SharedList<Text>(HALL_GROUPS), ","));
+	Log::Warning("sync failed! groupNames=" + Texts::Join(HALL_GROUPS, ","));
 	CallIn([this] { SyncGroups(); }, backoff.DelayAfterFailure());
 	if(backoff.IsFailing())
 		textTips->text = Config::Str(backoff.FailureTextKey());

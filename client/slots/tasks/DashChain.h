@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 // The tasks of the day, or the super tasks that follow them.
 enum class DashTasks { DAILY, SUPER };
 
-// A task of a chain.
+// A task of a chain. DashSentences.cpp translates its description.
 struct SlotsDailyDashTask {
 	// The values of the server's `is_end_task`.
 	enum { MORE_FOLLOW = 0, LAST = 1 };

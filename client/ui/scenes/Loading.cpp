@@ -137,7 +137,7 @@ void Loading::OnFinish(bool success)
 	if(success || canGoOn)
 		return Continue();
 
-	Log::Warning("sync failed! groupNames=" + Texts::Join(SharedList<Text>(download._groupNames), ","));
+	Log::Warning("sync failed! groupNames=" + Texts::Join(download._groupNames, ","));
 	CallIn(&Loading::ResyncGroups, download.backoff.DelayAfterFailure());
 	if(download.backoff.IsFailing())
 		Write(tips1, Config::Str(download.backoff.FailureTextKey()));

@@ -72,7 +72,6 @@ TEST(NetSocket, GivesUpOnAServerThatSaysNothing)
 	const vector<NetSocket::Event> news = NewsOf(*socket);
 	ASSERT_EQ(news.size(), 1);
 	EXPECT_EQ(news[0].kind, NetSocket::Event::NOT_CONNECTED);
-	Log::TakeLines();
 }
 
 // Adds a host with two addresses, "two-addresses": both are that of this device.
@@ -101,7 +100,6 @@ TEST(NetSocket, ClosesEachSocketOnce)
 	EXPECT_NE(fcntl(file, F_GETFD), -1);
 
 	close(file);
-	Log::TakeLines();
 }
 
 // The thread of the old connection may be in any state: resolving the server, waiting for the seed, reading, sending.
@@ -131,5 +129,4 @@ TEST(NetSocket, CanBeGivenUpAtAnyMoment)
 	NetCenter::Connect("127.0.0.1", server.port);
 	peer.join();
 	NetCenter::Close();
-	Log::TakeLines();
 }

@@ -292,7 +292,6 @@ TEST_F(RequestTrackerTest, AnUnreadableAnswerRequestsTheBalances)
 
 	NetCenter::Ignore<&Witness::OnDamaged>(KEY, missed.Get());
 	EventCenter::Ignore("evt_answer_missed", {missed.Get(), &Witness::OnEvent});
-	Log::TakeLines();
 }
 
 TEST_F(RequestTrackerTest, AQueryThatAListenerSendsAwaitsAnAnswerOfItsOwn)
@@ -311,7 +310,6 @@ TEST_F(RequestTrackerTest, AQueryThatAListenerSendsAwaitsAnAnswerOfItsOwn)
 		EXPECT_FALSE(server->requests.empty()) << "it is repeated";
 	}
 	NetCenter::Ignore<&SecondAsker::OnAnswer>(key, asker.Get());
-	Log::TakeLines();
 }
 
 // The request for the list of prizes follows the answer about the box; the window needs both.

@@ -55,5 +55,4 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	Res::UsePackagedContent();
 	Files::RemoveFolder(Paths::PersistentFile(Global::cdnVer()));
 	Arrange(Global::cdnUrl1) = Arrange(Global::cdnUrl2) = "";
-	Log::TakeLines();
 }

@@ -35,7 +35,6 @@ TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
 	ASSERT_EQ(sent.size(), 2u);
 	EXPECT_EQ(sent[1].At("event").ToText(), "login");
 	DestroyNow(node);
-	Log::TakeLines();
 }
 
 TEST(Sdk, TellsWhatThePhoneHas)

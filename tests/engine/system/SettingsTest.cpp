@@ -33,7 +33,6 @@ TEST(Settings, ABrokenFileIsSetAside)
 	Settings::Load();
 	EXPECT_EQ(Settings::GetInt("half", 3), 3);
 	EXPECT_TRUE(Files::Exists(path + ".broken"));
-	Log::TakeLines();
 }
 
 // Secrets are encrypted with a key of this device.
@@ -102,5 +101,4 @@ TEST(Settings, ValuesSurviveAFullDisk)
 	Settings::Save();
 	Settings::Load();
 	EXPECT_EQ(Settings::GetText("lang"), "TW");
-	Log::TakeLines();
 }

@@ -33,7 +33,6 @@ TEST_F(AccountTest, CoinsItemsAndSavedValuesSurviveARestart)
 	ofstream(file) << "{ half";
 	EXPECT_GT(Account(file).Coins(), 0) << "a new player";
 	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
-	Log::TakeLines();
 }
 
 TEST_F(AccountTest, OldAccountsGetNewValuesAndNewerOnesAreLeftAlone)
@@ -58,7 +57,6 @@ TEST_F(AccountTest, OldAccountsGetNewValuesAndNewerOnesAreLeftAlone)
 	EXPECT_THROW(Account{file}, Error);
 	EXPECT_EQ(Files::ReadText(file), newer);
 	EXPECT_FALSE(Files::Exists(file + ".broken"));
-	Log::TakeLines();
 }
 
 TEST_F(AccountTest, FilesNameTheItemsAsMessagesDo)

@@ -1,17 +1,15 @@
 #include "client/player/Me.h"
 #include "client/tables/Tasks.h"
-#include "engine/scene/Time.h"
-#include "sandbox/Sandbox.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
-#include "tests/sandbox/GameTables.h"
+#include "tests/sandbox/TalkingSandbox.h"
 
 using namespace std;
 using namespace Rivu;
 
 // Rewards grow with each step: in number, or in coins for a player with the cannon that the step requires.
-struct RewardTracksTest : GameTables {
+struct RewardTracksTest : TalkingSandbox {
 	struct Step {
 		Text itemName;
 		int64_t count;
@@ -26,14 +24,8 @@ struct RewardTracksTest : GameTables {
 
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
 	{
-		received = {};
-		Json all = params;
-		all.Set("gameId", FISH_GAME);
-		server->Ask(cmd, action, all);
-		for(int i = 0; i < 3; ++i, server->Update())
-			Time::Advance(0.1f);
-		EXPECT_TRUE(received) << action;
-		return received;
+		TalkingSandbox::Ask(cmd, action, params);
+		return ReceiveResult(action);
 	}
 
 	static void Rises(const Text &name, const vector<Step> &steps)
@@ -45,12 +37,6 @@ struct RewardTracksTest : GameTables {
 			before[itemName] = count;
 		}
 	}
-
-	Json received;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
-		if(!received)
-			received = message.At("result");
-	});
 };
 
 TEST_F(RewardTracksTest, EachStepBringsMoreThanTheOneBefore)

@@ -57,7 +57,6 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Receive(3), "");
 	EXPECT_EQ(server->account.Count(CurrencyId::COUPONS), coupons + 60);
-	Log::TakeLines();
 }
 
 TEST_F(ShopTest, APackThatWasPaidAfterItsEndIsPaidBackInCoupons)
@@ -191,10 +190,10 @@ BoughtGoods BuyProduct(const Text &id, int cannon)
 	account.Write(Saved::BEST_CANNON, cannon);
 	account.Set(CurrencyId::COUPONS, PLENTY);
 	for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
-		shop->Ask("game", look, {{"gameId", FISH_GAME}});
+		shop->Ask("game", look);
 
 	Account::Counts before = account.ItemCounts();
-	shop->Ask("store_fish", "buy", {{"gameId", FISH_GAME}, {"prodId", id}});
+	shop->Ask("store_fish", "buy", {{"prodId", id}});
 	BoughtGoods bought{
 		.cannon = account.Read(Saved::BEST_CANNON),
 		.price = PLENTY - account.Count(CurrencyId::COUPONS),

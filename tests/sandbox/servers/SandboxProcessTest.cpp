@@ -102,5 +102,4 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 	RecordProperty("worst", to_string(worst));
 	if(getenv("KILLS"))
 		printf("at worst %.2f s of play were lost\n", worst);
-	Log::TakeLines();
 }

@@ -17,11 +17,8 @@ struct RedDotsTest : TalkingSandbox {
 	static bool Pay(Sandbox &sandbox, const vector<Request> &requests)
 	{
 		Account::Counts before = sandbox.account.ItemCounts();
-		for(const Request &request : requests) {
-			Json params = request.params;
-			params.Set("gameId", FISH_GAME);
-			sandbox.Ask(request.cmd, request.action, params);
-		}
+		for(const Request &request : requests)
+			sandbox.Ask(request.cmd, request.action, request.params);
 		return ranges::any_of(sandbox.account.ItemCounts(), [&](const auto &item) { return item.second > before[item.first]; });
 	}
 };
@@ -85,7 +82,7 @@ TEST_F(RedDotsTest, APurchaseBringsTorpedoesAfterThoseOfTheDay)
 		ASSERT_LE(day, 30);
 		Timetable::SetDay(server->account, server->Now(), day);
 	}
-	Ask("game", "dbs_get_reward_by_charge", {{"gameId", FISH_GAME}});
+	Ask("game", "dbs_get_reward_by_charge");
 	EXPECT_FALSE(server->Feature<RedDots>().IsShown("dbs_charge"));
 	server->account.Increase(Saved::PURCHASES);
 	EXPECT_TRUE(server->Feature<RedDots>().IsShown("dbs_charge"));

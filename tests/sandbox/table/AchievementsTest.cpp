@@ -30,7 +30,7 @@ TEST_F(AchievementsTest, EachHundredPointsOfGoalsBringARelic)
 	server->account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
 
 	for(int goal = 1; goal <= 28; ++goal)
-		server->Ask("game", "get_achievement_reward", {{"gameId", FISH_GAME}, {"achievement_id", goal}});
+		server->Ask("game", "get_achievement_reward", {{"achievement_id", goal}});
 
 	EXPECT_TRUE(Sends(Account::NameOf(ItemId::RELIC_BASIN).c_str()));
 	EXPECT_EQ(server->account.Count(ItemId::RELIC_BASIN), 2);

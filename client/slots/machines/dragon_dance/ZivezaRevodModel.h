@@ -21,8 +21,9 @@ struct FirecrackerGame {
 // The result, and the rewards on the strip.
 class ZivezaRevodModel : public LineModel {
 public:
-	// Rewards that are no multiple of the bet, by the numbers of their plates.
-	enum JACKPOT { GRAND = -3, MAJOR = -2, MINOR = -1 };
+	// Rewards that are no multiple of the bet; their plates have the same numbers.
+	using JACKPOT = DragonDanceRules::Reward;
+	using enum DragonDanceRules::Reward;
 	static constexpr int FIRECRACKERS = DragonDanceRules::FIRECRACKER_REELS;
 
 	ZivezaRevodModel() { jackpotMultiples = {{Jackpot::MINOR, 20}, {Jackpot::MAJOR, 100}, {Jackpot::GRAND, 1000}}; }

@@ -1,14 +1,15 @@
 #pragma once
 
 #include "VadudodAvuzDefine.h"
+#include "client/core/MachineRules.h"
 #include "client/slots/lines/LineModel.h"
 
 namespace NS_FORTUNE_DRUM {
 // Dragon Drum's own data: a reward above each reel, which a reel full of wilds and drums wins.
 class VadudodAvuzModel : public LineModel {
 public:
-	// Rewards that are no multiple of the bet, by the numbers of their plates.
-	enum SpecialReward { FREE_GAMES = -2, WHEEL = -1 };
+	// Rewards that are no multiple of the bet; their plates have the same numbers.
+	using enum DragonDrumRules::Reward;
 
 	// How drums and wilds end the current spin.
 	struct DrumShow {
@@ -29,7 +30,7 @@ public:
 	// Cancels the drum effects of the result.
 	void ForgetDrums() { drumShow = DrumShow(); }
 
-	// The reward above the reel: a multiple of the bet, or a SpecialReward; 0 for none.
+	// The reward above the reel: a multiple of the bet, or a DragonDrumRules::Reward; 0 for none.
 	int GetReward(int column) const;
 	// Puts random coins above the reels before the first spin.
 	void ChooseRandomRewards();
