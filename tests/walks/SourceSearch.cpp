@@ -59,7 +59,7 @@ namespace {
 	// The constant with the event's name: "CHRISTMAS_EVENT_TYPE::EVT_SACK", or "GiftGiven::EVENT" for the struct that carries the event.
 	Text ConstantOf(const Text &event)
 	{
-		static const regex STRUCT("\\s*struct (\\w+).*"), CONSTANT("\\s*static constexpr const char \\*(\\w+) = .*");
+		static const regex STRUCT("\\s*struct (\\w+).*"), CONSTANT("\\s*(?:static constexpr const char )?\\*(\\w+) = .*");
 		Text name;
 		EachLineWith(" = \"" + event + "\"", [&](const Source &source, size_t i) {
 			smatch constant, owner;

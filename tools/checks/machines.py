@@ -4,7 +4,7 @@ import collections
 import re
 import sys
 
-from sources import body_of, client, each, found, near, read, report, root, sandbox
+from sources import body_of, client, each, found, functions_of, near, read, report, root, sandbox, texts
 
 # MachineModel::ScatterCode()
 USUAL_SCATTER = "1201"
@@ -71,9 +71,12 @@ slots = {file: text for file, text in client.items() if file.is_relative_to(root
 EVENT = r'(?:"(\w+)"|(\w+::\w+)\b)'
 events = {
     f"{match[1]}::{name}": event for _, text, match in each(r"^\t*struct (\w+)[^;{]*\{$", slots)
-    for name, event in re.findall(r'\b([A-Z]\w+) = "(\w+)"', body_of(text, match.start()))
+    for name, event in re.findall(r'\b([A-Z]\w+) = "([^"\s]+)"', body_of(text, match.start()))
 }
-queued = {match[1] or events.get(match[2]) for _, _, match in each(rf"\b(?:Queue|addOneAction|AddBetweenSpins)\({EVENT}", slots)}
+QUEUE = r"\b(?:Queue|addOneAction|AddBetweenSpins)\("
+queued = {match[1] or events.get(match[2]) for _, _, match in each(QUEUE + EVENT, slots)}
+# addOneAction(EventFor(coins), coins)
+queued |= {name for _, text, match in each(QUEUE + r"(\w+)\(", slots) for name in re.findall(r'"(evt_\w+)"', functions_of(text)[match[1]])}
 base_of = {match[1]: match[2] for _, _, match in each(r"^\t*class (\w+)(?: final)? : public (?:\w+::)*(\w+)", slots)}
 bodies, places = collections.defaultdict(str), {}
 
@@ -109,16 +112,23 @@ def goes_on(kind, handler):
         if "refreshActionArray" in body:
             return True
         reached.add((owner, name))
-        left += [(base or kind, called) for base, called in re.findall(r"\b(?:(\w+)::)?(\w+)\b", body)]
+        left += [(base or kind, called) for base, called in re.findall(r"(?<![\w.>:])(?:(\w+)::)?(\w+)\b", body)]
     return False
 
 
+def machine_of(file):
+    """The folder of a machine, or nothing for what all have in common."""
+    return file.parent.name if file.parent.parent.name == "machines" else None
+
+
+# Several machines have an event of the same name.
 listeners = collections.defaultdict(list)
 for file, text, match in each(rf"\bON_EVENT\({EVENT}, (\w+)\)", slots):
     event = match[1] or events.get(match[2])
     if event and event in queued:
-        listeners[event].append((re.findall(r"\bREFLECT\((\w+)", text[:match.start()])[-1], match[3]))
-for event, heard in sorted(listeners.items()):
+        listeners[event, machine_of(file)].append((re.findall(r"\bREFLECT\((\w+)", text[:match.start()])[-1], match[3]))
+for (event, machine), own in sorted(listeners.items(), key=str):
+    heard = own + (listeners.get((event, None), []) if machine else [])
     # One of them is enough, and each class that is built on it needs its own.
     good = [(kind, handler) for kind, handler in heard if goes_on(kind, handler)]
     heirs = [(heir, handler) for kind, handler in good for heir in base_of if kind in line_of_bases(heir) and (heir, handler) in places]
@@ -126,4 +136,12 @@ for event, heard in sorted(listeners.items()):
         base = next((base for base in line_of_bases(kind) if (base, handler) in places), None)
         if base:
             report(*places[base, handler], f"SPIN would stay dead: {event} waits in the queue of shows until {handler} calls StartNextAction()")
+    # if(!gifts) return;
+    for kind, handler in good:
+        base = next((base for base in line_of_bases(kind) if (base, handler) in places), None)
+        file, place = places.get((base, handler), (None, 0))
+        for early in re.finditer(r"([^\n]*\n)[^\n]*\b(?:co_)?return;", bodies[base, handler]):
+            if not re.search(r"refreshActionArray|StartNextAction", early[1]):
+                report(file, texts[file].index(early[0], place) + len(early[1]),
+                    f"SPIN would stay dead: {event} waits in the queue of shows, and {handler} ends here without StartNextAction()")
 sys.exit(bool(found))
