@@ -48,10 +48,14 @@ def is_called(owner, home, name, takesValue):
 
 
 # A base calls these, also where the word override was left out.
-virtual = {match[1] for _, _, match in each(r"\bvirtual [^;(]*\b(\w+)\(")}
+def is_virtual(name, owner, home):
+    bases = [base for base in heirs if owner in heirs[base] and base != owner]
+    return any(re.search(rf"\bvirtual [^;(]*\b{name}\(", class_near(base, home)) or is_virtual(name, base, home) for base in bases)
+
+
 for owner, home, method in declared:
     name = method[2]
-    if name not in virtual and not re.match(r"OnBtn|OnClick|Read$", name) and f"{owner}::{name}" not in OF_SCRIPTS and not is_called(owner, home, name, bool(method[3])):
+    if not re.match(r"OnBtn|OnClick|Read$", name) and f"{owner}::{name}" not in OF_SCRIPTS and not is_called(owner, home, name, bool(method[3])) and not is_virtual(name, owner, home):
         what = f"{owner}::{name} is never called: {hearing(name, method[3])}; in these braces says for which event it waits"
         report(*connected[owner][0][:2], what)
 
