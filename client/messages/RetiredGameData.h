@@ -110,7 +110,8 @@ struct RetiredGameData {
 
 	// Levels and relics.
 	int openUserUpgrade = 0, master_point = 0, betTimes = 0;
-	int gain = 0, artifactAddUp = 0;
+	int64_t gain = 0;
+	int artifactAddUp = 0;
 	int pieceCnt = 0, pieceAddUp = 0;
 	SharedList<Text> artifact = nullptr;
 

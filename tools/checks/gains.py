@@ -4,7 +4,7 @@ import collections
 import re
 import sys
 
-from sources import all_done_by, answers, body_of, client, each, everything, found, read, report, root, sandbox, texts
+from sources import all_done_by, answers, body_of, classes, client, each, everything, found, members_of, read, report, root, sandbox, texts
 
 # A reward's heading belongs to the first row that fits the name of its message.
 headings = root / "client/rewards/RewardCause.cpp"
@@ -29,6 +29,26 @@ for file, text, match in each(r'^HANDLE\("(\w+)".*', client):
 for file, text, match in each(r"^ON_DELIVERY\((\w+),.*", client):
     if not re.search(r"(?<!MessageTip::)(?<!MessageBox::)\bShow\w*\(|BookRewards\(|Popup::|\b(?:Trigger|Raise)\([^;]*\b" + match[1] + r"\.", body_of(text, match.start())):
         report(file, match.start(), f"the player is not told what he has bought: GameReward::ShowReward({match[1]}.BookRewards(), {match[1]}.artifactAddition)")
+
+# HANDLE("gift_take", const MsgGift &msg), and nobody touches msg.rewards
+named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
+base_of = dict(re.findall(r"^struct (\w+) : (\w+)", everything, re.M))
+
+
+def rewards_of(kind):
+    """The members of a message that are rewards, with those of its base."""
+    own = {name for _, body in classes().get(kind, ()) for type, name in members_of(body) if type == "Rewards"}
+    return own | rewards_of(base_of[kind]) if kind in base_of else own
+
+
+left = {}
+for file, text, match in each(r'^HANDLE\w*\("(\w+)", const (?:Result<)?(\w+)>? &(\w*)\).*', client):
+    paid = rewards_of(named.get(match[2], match[2]))
+    isUsed = re.search(rf"\b{match[3]}\.(?:{'|'.join(paid)})\b|[(, ]{match[3]}[,)]", body_of(text, match.start()))
+    if paid:
+        left[match[1]] = None if isUsed or left.get(match[1], "") is None else (file, match.start(), f"{match[3]}.{min(paid)}")
+for file, place, paid in filter(None, left.values()):
+    report(file, place, f"nobody books what this brings: GameReward::ShowReward(BookRewards({paid}))")
 
 # What the sandbox pays for which request.
 PAYS = re.compile(r"account\.Add|\b(?:Pay|Give|Claim|Collect)\w*\(")

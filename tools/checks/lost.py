@@ -113,6 +113,9 @@ for file, text, match in each(r"(?:(\w+)|[\])])(?:\.|->)(?=((?:\w+\.)*\w+) ?[-+*
 
 
 words = {file: set(re.findall(r"\w+", text)) for file, text in texts.items()}
+heirs = collections.defaultdict(list)
+for heir, base in re.findall(r"^\t*struct (\w+) : (\w+) \{", everything, re.M):
+    heirs[base].append(heir)
 
 
 def is_filled(name, kind, source):
@@ -145,7 +148,7 @@ for file, text, match in each(r"^(\t*)struct (\w+)[^;{]*\{$", client):
     if not defined or isOther:
         continue
     # Structs that are built on this one may read the rest.
-    read += "".join(code_of(heir, file) for heir in re.findall(rf"\bstruct (\w+) : {match[2]} \{{", everything))
+    read += "".join(code_of(heir, file) for heir in heirs[match[2]])
     for line in re.finditer(rf"^{match[1]}\t(\w.*)$", body, re.M):
         field = FIELD.fullmatch(line[1])
         for name in re.findall(r"(?:^|, )(\w+)", field[1]) if field else ():

@@ -1,15 +1,23 @@
 #!/usr/bin/env -S python3 -B
 """Finds values that stand in the place of others of the same type, so that no compiler objects: swapped arguments, milliseconds for seconds, a
 skill's number for an item's, the last number of a loop or of a chance, a step that goes on into the next one of a switch."""
+import collections
 import re
 import sys
 
-from sources import WHOLE, all_done_by, answers, body_of, class_near, classes, client, each, everything, found, functions_of, indent_at, last_word, members_of, parameters, parts, read, report, sandbox, texts, types_of
+from sources import (
+    NUMBERS, WHOLE, all_done_by, answers, body_of, class_near, classes, client, each, everything, found, functions_of, indent_at,
+    last_word, members_of, parameters, parts, read, report, sandbox, texts, types_of,
+)
 
 
-# Two arguments that are called like each other's parameters: Show(name, bundle)
+# Two arguments that are called like each other's parameters: Show(name, bundle), SetProgress(taskTarget, progressNow)
 def swapped(given, names):
-    places = [names.index(word) if word in names else None for word in given]
+    def place_of(word):
+        like = [name for name in names if len(name) > 3 and re.search(rf"^{name}(?![a-z])|{name[0].upper()}{name[1:]}$", word)]
+        return names.index(word) if word in names else names.index(like[0]) if len(like) == 1 else None
+
+    places = [*map(place_of, given)]
     return next((given[i] for i, place in enumerate(places) if place is not None and i < place < len(given) and places[place] == i), None)
 
 
@@ -250,6 +258,18 @@ COINS = r"(?!seconds)(?:\w+(?=[A-Z_]))?_?(?:[cC]oins|[cC]hips?|[gG]old|[jJ]ackpo
 for file, text, match in each(rf"(?<=[\t(, ])(?:int|int32_t|float) (?:\w+(?: = -?\d+)?, )*({COINS})(?= = -?\d+[,;]|[,;)])", client):
     if f"++{match[1]}" not in text + texts.get(file.with_suffix(".cpp"), ""):
         report(file, match.start(1), f"{match[1]} is too small for large amounts: int64_t {match[1]}")
+
+# What is large in all other sources
+ENOUGH_SOURCES = 5
+declared = collections.defaultdict(lambda: collections.defaultdict(list))
+for file, text in client.items():
+    for match in NUMBERS.finditer(text):
+        for name in re.findall(r"(?:^|, )(\w+)", match[2]):
+            declared[name][match[1]].append((file, match.start()))
+for name, types in declared.items():
+    small = types["int"] + types["int32_t"]
+    if len(small) == 1 and len({file.stem for file, _ in types["int64_t"]}) >= ENOUGH_SOURCES:
+        report(*small[0], f"{name} is too small for large amounts: int64_t {name}")
 for file, text, match in each(rf'\.At\("({COINS})"\)\.As<(?:int|int32_t)>\(\)|(?<![\w:])(?:int|int32_t)\((?:\w+(?:\.|->))+({COINS})\)'):
     report(file, match.start(), f"an int is too small for large amounts of {match[1] or match[2]}: int64_t")
 sys.exit(bool(found))

@@ -32,7 +32,7 @@ OF_SCRIPTS = {
 }
 
 
-def is_called(owner, home, name):
+def is_called(owner, home, name, takesValue):
     family, new = set(), {owner}
     while new:
         family |= new
@@ -42,13 +42,20 @@ def is_called(owner, home, name):
     if re.search(rf"(?<!void )(?<!void {owner}::)\b{name}\b", own):
         return True
     near = {other for file in words if family & words[file] for other in (file, file.with_suffix(".cpp"))}
-    use = re.compile(rf"(?:->|\.|\b(?!{owner}::)\w+::){name}\b|&{owner}::{name}\b")
+    # view->OnBulletHit() is none of SkillFire::OnBulletHit(const BulletHit &hit).
+    use = re.compile(rf"(?:->|\.|(?<!void )\b{owner}::){name}\b" + (r"(?!\(\))" if takesValue else ""))
     return any(name in words[file] and use.search(texts[file]) for file in (words if owners[name] == 1 else near & words.keys()))
+
+
+# A base calls these, also where the word override was left out.
+def is_virtual(name, owner, home):
+    bases = [base for base in heirs if owner in heirs[base] and base != owner]
+    return any(re.search(rf"\bvirtual [^;(]*\b{name}\(", class_near(base, home)) or is_virtual(name, base, home) for base in bases)
 
 
 for owner, home, method in declared:
     name = method[2]
-    if not re.match(r"OnBtn|OnClick", name) and f"{owner}::{name}" not in OF_SCRIPTS and not is_called(owner, home, name):
+    if not re.match(r"OnBtn|OnClick|Read$", name) and f"{owner}::{name}" not in OF_SCRIPTS and not is_called(owner, home, name, bool(method[3])) and not is_virtual(name, owner, home):
         what = f"{owner}::{name} is never called: {hearing(name, method[3])}; in these braces says for which event it waits"
         report(*connected[owner][0][:2], what)
 

@@ -54,6 +54,14 @@ for file, text, match in each(r"^(\t*)(class|struct) (\w+)(?: final)?(?: : [^;{]
             if isRead and uses[name] <= 1 and "scripts" not in file.parts:
                 report(file, begin + field.start(), f"{name} is written, and never read")
 
+# What a model keeps of the player: PerPlayer<int64_t, Gifts> coins;
+for file, text, match in each(r"^\t+(?:static inline )?(?:PerPlayer|Owned)<[^;\n]*?> (\w+)(?: = (?:-?\d+|false|\"\"))?;", client):
+    # A class's functions may stand in several sources.
+    name, near = match[1], {file}.union(*(users[kind] for kind in re.findall(r"^(?:class|struct) (\w+)", text[:match.start()], re.M)))
+    isFilled = any(name in written[other] or re.search(rf"\b{name}(?:\.|->)(?!Is|Has|Size|At\b|Find|Items|Contains)[A-Z]\w*\(|[&(, ]{name}[,)]", texts[other]) for other in near)
+    if uses[name] > 1 and not isFilled and name not in everywhere:
+        report(file, match.start(), NEVER_WRITTEN.format(name))
+
 # Variables of functions: int total = 0;
 for file, text, match in each(rf'^\t+{TYPE} (\w+)(?: = (?:-?\d[\d.]*f?|false|true|""))?;', texts):
     scope, name = rest_of_block(text, match.end()), match[1]

@@ -32,7 +32,7 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	Raise(LevelReached{
 		.level = int(msg.uLv),
 		.coins = msg.gain.chip,
-		.diamonds = int(msg.gain.dmd),
+		.diamonds = msg.gain.dmd,
 		.items = items,
 	});
 }

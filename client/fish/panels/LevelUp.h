@@ -10,7 +10,7 @@ struct LevelReached {
 	static constexpr const char *EVENT = "lvup_old";
 	int level = 0;
 	int64_t coins = 0;
-	int diamonds = 0;
+	int64_t diamonds = 0;
 	// {"3101": 2}: the counts by item id. Scripts raise this event, too.
 	Json items;
 };
