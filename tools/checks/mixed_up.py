@@ -56,7 +56,7 @@ for file, text, match in each(r"\bfishId(?:\(\))? [=!]= FishKind::", client | sa
 for file, text, match in each(r"\b(?:WriteMail|SendPaidMail)\(([^;]*);", sandbox):
     if re.search(r'"string_letter\w*",\s*"', match[1]):
         report(file, match.start(), "a mail's sender stands before its text")
-    if re.search(r"(?<!Rewards\()\{\{Account::", match[1]):
+    if re.search(r"(?<!Rewards\()\{\{(?:Account|ItemId|CurrencyId)::", match[1]):
         report(file, match.start(), "a mail's gifts are a list: Account::Rewards({{Account::COINS, 5'000}})")
 
 # UseSkill(ItemId::FURY, 0)
