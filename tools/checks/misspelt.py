@@ -29,7 +29,8 @@ OF_OTHERS = {
     "dayIndex", "isDiscount", "got_five_star_praise_reward", "tg_flag",
 }
 # READ takes the members of data files, too, and of what the client itself has saved.
-in_files = "".join(file.read_text(errors="ignore") for form in ("config/*", "*/*.json", "audio_fmod/*") for file in (root / "content").glob(form) if file.is_file())
+files = [file for form in ("config/*", "*/*.json", "audio_fmod/*") for file in (root / "content").glob(form) if file.is_file()]
+in_files = "".join(file.read_text(errors="ignore") for file in files)
 of_files = {"isTransition", "paramName", "paramValue"} | set(re.findall(r'(?:\{|\.Set\()"(\w+)", ', everything))
 for word, places in asked.items():
     if word in sent:
@@ -38,7 +39,7 @@ for word, places in asked.items():
     meant = near(word, unread) if len(word) > 4 else None
     isForScripts = "scripts" in file.parts or file.stem == "RetiredGameData"
     if meant or not (isForScripts or word in OF_OTHERS | of_files or re.search(rf"\b{word}\b", in_files)):
-        # Of a newer answer slips.py tells.
+        # Of a newer answer messages.py tells.
         if not meant or not (members[meant].suffix == ".cpp" and is_newer(members[meant], file)):
             report(file, place, f"no message has {word}" + guess(word, meant))
 
