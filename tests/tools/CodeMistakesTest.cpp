@@ -507,6 +507,8 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tisTurtle = fish.fishId == FishKind::SEA_TURTLE;", "fishId tells which fish of the table it is"},
 			{"sandbox/answers/DayPlum.cpp", "Json Plums(int64_t endTime) { return {{\"left\", endTime}}; }",
 				"this is a moment, and left how many seconds are left: endTime - int64_t(Now())"},
+			{"sandbox/answers/DayPlum.cpp", "Json NextPlums(double now) { return {{\"nextTime\", ServerDay::SecondsLeft(now)}}; }",
+				"this is how many seconds are left, and the client reads a moment: int64_t(Now()) + .."},
 			{"sandbox/answers/DayPlum.cpp", "void PayPlums(Account &account, int64_t coins) { account.Add(Account::DIAMONDS, coins); }",
 				"coins is an amount of coins, and would be paid as DIAMONDS"},
 			{"sandbox/answers/DayPlum.cpp", "const SavedValue<int> PLUM_COINS{\"plumCoins\"};",

@@ -61,7 +61,7 @@ for file, text, match in each(r"(?<![\w.>])(\w+)(?:\.|->)coins\w*\b(?!\()", gift
     if classes_of(match[1], file) & tables and not re.search(r"Economy::|^;?\s*if\(", statement):
         report(file, match.start(), GROWS.format(match[0]))
 for file, text, match in each(r"^\t?(?:static )?int64_t (?:\w+::)?\w*Coins\w*\((?:const )?Account &.*", gifts):
-    for amount in re.findall(rf"\breturn (?:(?!Economy)[\w:]+\(account, )?({NUMBER}|[A-Z][A-Z_]+)\)?;", body_of(text, match.start()) + "\n"):
+    for amount in re.findall(rf"\breturn (?:(?!Economy)[\w:]+\(account, )?({NUMBER}|[A-Z][A-Z_]+)(?: [-+*] [\w. *+]+)?\)?;", body_of(text, match.start()) + "\n"):
         if amount[0].isdigit() or re.search(rf"\b{amount} = {NUMBER};", text):
             report(file, match.start(), GROWS.format(amount))
 
