@@ -346,6 +346,10 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_eat\")\n{", ""},
 			{"sandbox/answers/DayCake.cpp", "\tCakes cakes = account.Read(CAKES);\n\tcakes.eaten = 5;\n\tReply({{\"code\", 0}});\n}",
 				"what is written to cakes gets lost: account.Write(CAKES, cakes) saves it"},
+			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pie_cut\")\n{", ""},
+			{"sandbox/answers/DayPie.cpp", "\tPieBox box = account.Read(PIE_BOX);",
+				"what is written to box gets lost: account.Write(PIE_BOX, box) saves it"},
+			{"sandbox/answers/DayPie.cpp", "\t--box.pieces;\n\tReply({{\"left\", box.pieces}});\n}", ""},
 		},
 		"tools/checks/lost.py");
 }
@@ -377,8 +381,19 @@ TEST_F(CodeMistakes, MembersOfMessagesThatAreCalledOtherwiseAreFound)
 		{ANSWERS, "\tanswer.Set(\"today\", 3);\n\tReply(answer);\n}", "the client reads day of pies_all, and not today"},
 		{ANSWERS, "ANSWER(\"pies_few\") { Reply({{\"pieces\", Json::Array()}}); }",
 			"the client reads day of pies_few, and this has no such member"},
+
 		{ANSWERS, "ANSWER(\"pies_news\") { Reply({{\"cuont\", 3}}); }", "nobody reads cuont; is count meant?"},
-		{ANSWERS, "ANSWER(\"pies_shop\") { Reply({{\"store_coins\", 3}}); }", "nobody reads store_coins; is storeCoins meant?"},
+		{ANSWERS, "ANSWER(\"pies_price\") { Reply({{\"store_coins\", 3}}); }", "nobody reads store_coins; is storeCoins meant?"},
+		{ANSWERS, "void Sell(Sandbox &server) { server.Send(\"pies_gone\", {{\"count\", 3}}); }", "nobody hears pies_gone"},
+		{ANSWERS, "const Json GIFTS = Json::Array({{{\"itemId\", ItemId::FURY}, {\"price\", 3}}});",
+			"how many of it the client reads in \"count\""},
+		// An example shows the whole message.
+		{"sandbox/messages/pies_cold.json", "{\"message\": {\"cmd\": \"pies\", \"result\": {\"left\": 3, \"day\": 1}}}", ""},
+		{PIES, "struct ColdPies {\n\tint remaining = 0, day = 0;\n\tvoid Read(const Json &in) { READ_REQUIRED(in, remaining, day); }\n};",
+			""},
+		{SOURCE, "HANDLE(\"pies_cold\", const Result<ColdPies> &msg) {}", ""},
+		{ANSWERS, "ANSWER(\"pies_cold\") { Reply({{\"left\", 3}, {\"day\", 1}}); }",
+			"the client reads remaining of pies_cold, and not left"},
 	};
 	// An example's message has it under the name that the answer has.
 	NewFile("sandbox/messages/pies_sold.json") << "{\"message\": {\"cmd\": \"pies\", \"result\": {\"action\": \"sold\", \"left\": 3}}}";
@@ -525,6 +540,17 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{"sandbox/answers/DayCake.cpp", "\tTimedOffer::Start(account, Now(), CAKE_ENDS, CAKE_MINUTES);",
 				"Start takes seconds, and CAKE_MINUTES has minutes"},
 			{CAKE, "\tisTurtle = fish.fishId == FishKind::SEA_TURTLE;", "fishId tells which fish of the table it is"},
+			{"sandbox/answers/DayPlum.cpp", "Json Plums(int64_t endTime) { return {{\"left\", endTime}}; }",
+				"this is a moment, and left how many seconds are left: endTime - int64_t(Now())"},
+			{"sandbox/answers/DayPlum.cpp", "Json NextPlums(double now) { return {{\"nextTime\", ServerDay::SecondsLeft(now)}}; }",
+				"this is how many seconds are left, and the client reads a moment: int64_t(Now()) + .."},
+			{"sandbox/answers/DayPlum.cpp", "void PayPlums(Account &account, int64_t coins) { account.Add(Account::DIAMONDS, coins); }",
+				"coins is an amount of coins, and would be paid as DIAMONDS"},
+			{"sandbox/answers/DayPlum.cpp", "const SavedValue<int> PLUM_COINS{\"plumCoins\"};",
+				"PLUM_COINS is too small for large amounts: SavedValue<int64_t>"},
+			{"client/store/Plum.cpp", "HANDLE(\"plum_take\", const Json &msg) { GameReward::ShowReward(BookRewards(msg)); }", ""},
+			{"sandbox/answers/DayPlum.cpp", "ANSWER(\"plum_take\") { Reply({{\"rewards\", WonPlums()}}); }",
+				"the client shows what this has won, and the account never gets it: account.AddRewards(..)"},
 		},
 		"tools/checks/mixed_up.py");
 }
@@ -654,6 +680,8 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{JAM, "REQUEST(CountPots) { SendSlotsMsg(\"pots\", \"count\"); }", "pots_count is answered for the fish game: SendFishMsg"},
 			{JAM, "REQUEST(SpinJam) { SendFishMsg(\"jam\", OnceOnly(\"spin\")); }",
 				"jam_spin is answered for the slots hall: SendSlotsMsg"},
+			{"sandbox/answers/gifts/Jam.cpp", "ANSWER(\"jam_shut\") { Shut(params.At(\"lid\")); }", ""},
+			{JAM, "REQUEST(ShutJam) { SendFishMsg(\"jam\", \"shut\"); }", "jam_shut reads lid, and this does not send it: {{\"lid\", ..}}"},
 		},
 		"tools/checks/steps.py");
 }
@@ -754,6 +782,8 @@ TEST_F(CodeMistakes, GiftsThatCouldBeTakenAgainAndAgainAreFound)
 			{CAKE, "\tif(IsDue(account))\n\t\treturn Refuse();\n}", "this refuses whom the red dot calls: if(!IsDue(..))"},
 			{CAKE, "ON_CATCH(Sandbox &server, TableServer::Caught &caught) { server.account.Increase(EATEN); }",
 				"the player would get this for what his neighbours catch, too: if(!caught.isOwn) return;"},
+			{CAKE, "void PayCakes(Account &account) { account.Add(Account::COINS, 5'000); }",
+				"this would soon be worth nothing: Economy::ScaledGift(account, 5'000) grows with the player's cannon"},
 		},
 		"tools/checks/claims.py");
 }

@@ -27,7 +27,8 @@ for request, (file, body) in answers().items():
     changed = saved_in(re.findall(r"\b[A-Z]\w+\b", READ.sub("", done)))
     if deciding and not set(deciding) & set(changed):
         report(file, place, f"this pays again and again, since {deciding[0]} stays as it was: account.Write({deciding[0]}, ..)")
-    elif not CHOOSES.search(done) or (PAYS.search(body) and not CHOOSES.search(PAYS.split(body)[0])) or (changed and not set(asked) & set(changed) and not CHOOSES.search(body)):
+    elif not CHOOSES.search(done) or (PAYS.search(body) and not CHOOSES.search(PAYS.split(body)[0])) \
+            or (changed and not set(asked) & set(changed) and not CHOOSES.search(body)):
         report(file, place, "this pays whoever asks, again and again: if(..) return Refuse(); comes first")
     # parcel.lastWeek decides, and only parcel.opened changes.
     members = re.findall(r"\bRead\([\w:]+\)\.(\w+)\b(?!\()", condition)
@@ -42,6 +43,7 @@ for file, text, dot in each(r"^RED_DOT\(.*", sandbox):
 
 # Gifts of the first days stay small.
 FIRST_DAYS = {"Login", "ThreeDayGift"}
+GROWS = "this would soon be worth nothing: Economy::ScaledGift(account, {}) grows with the player's cannon"
 MONEY = r"(?:Account|ItemId|CurrencyId)::COINS"
 NUMBER = r"\d[\d']{3,}"
 for file, text, match in each(rf"(?:\.Add\(|\bRewards\(\{{\{{|(\{{)){MONEY}, (\w[\w']*)(?=[,)}}]| \*)", sandbox):
@@ -49,7 +51,7 @@ for file, text, match in each(rf"(?:\.Add\(|\bRewards\(\{{\{{|(\{{)){MONEY}, (\w
     isFixed = re.fullmatch(NUMBER, amount) or re.search(rf"\b{amount} = {NUMBER};", above if amount[0].islower() else text)
     # The rows of a table grow where they are paid.
     if isFixed and "answers" in file.parts and file.stem not in FIRST_DAYS and not (match[1] and "Economy::" in text):
-        report(file, match.start(), f"this would soon be worth nothing: Economy::ScaledGift(account, {amount}) grows with the player's cannon")
+        report(file, match.start(), GROWS.format(amount))
 
 # return step.coins; with a table of STEPS, or return 10'000; in CakeCoins(account)
 gifts = {file: text for file, text in sandbox.items() if "answers" in file.parts and file.stem not in FIRST_DAYS}
@@ -57,11 +59,11 @@ for file, text, match in each(r"(?<![\w.>])(\w+)(?:\.|->)coins\w*\b(?!\()", gift
     statement = text[max(text.rfind(";", 0, match.start()), text.rfind("\n\n", 0, match.start())):text.find(";", match.start())]
     tables = set(re.findall(r"\bconst(?:expr)? (?!SavedValue)(?:\w+<)?(\w+)(?:, \w+>|>)? [A-Z][A-Z_]+(?:\[\w*\])*(?: = )?\{", text))
     if classes_of(match[1], file) & tables and not re.search(r"Economy::|^;?\s*if\(", statement):
-        report(file, match.start(), f"this would soon be worth nothing: Economy::ScaledGift(account, {match[0]}) grows with the player's cannon")
+        report(file, match.start(), GROWS.format(match[0]))
 for file, text, match in each(r"^\t?(?:static )?int64_t (?:\w+::)?\w*Coins\w*\((?:const )?Account &.*", gifts):
-    for amount in re.findall(rf"\breturn (?:(?!Economy)[\w:]+\(account, )?({NUMBER}|[A-Z][A-Z_]+)\)?;", body_of(text, match.start()) + "\n"):
+    for amount in re.findall(rf"\breturn (?:(?!Economy)[\w:]+\(account, )?({NUMBER}|[A-Z][A-Z_]+)(?: [-+*] [\w. *+]+)?\)?;", body_of(text, match.start()) + "\n"):
         if amount[0].isdigit() or re.search(rf"\b{amount} = {NUMBER};", text):
-            report(file, match.start(), f"this would soon be worth nothing: Economy::ScaledGift(account, {amount}) grows with the player's cannon")
+            report(file, match.start(), GROWS.format(amount))
 
 # The neighbours at the table catch fish, too.
 CHANGES = re.compile(r"\baccount\.(?:Add|Increase|Write|Set|Remove)\(|\bMarkDone\(")

@@ -97,20 +97,25 @@ for file, text in texts.items():
                     mentioned.add(name)
 
 heard, raised, *_ = uses.values()
+requested = uses["REQUESTED"]
+sends = {name for file, text in texts.items() if "sandbox" in file.parts for name in re.findall(r'\bSend(?:Later\([^"();]*, |\()"(\w+)"', text)}
 misspelt = False
 # For each of the CALLS, where else its names have to stand.
 elsewhere = (mentioned | raised.keys(), mentioned | heard.keys(), sent, asked, sent)
 for (call, names), others in zip(uses.items(), elsewhere):
     for name, place in sorted(names.items()):
-        # Some names are put together from two parts.
-        if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):
+        # Some names are put together from two parts, such as those of Send("game", {{"action", "chest"}}).
+        begins = sends if call == "REQUESTED" else others
+        if name not in others and not any(name[:i] in begins and name[i:] in others for i, letter in enumerate(name) if letter == "_"):
             misspelt |= name not in OUTSIDE
             if name not in OUTSIDE or "--all" in sys.argv:
                 near = difflib.get_close_matches(name, (listed | others) - {name}, 1, 0.85)
+                # diver_info for diver_pack_info
+                near = near or [other for other in requested if call == "ANSWER|PREPARE" and {*name.split("_")} < {*other.split("_")}]
                 print(f"{place}: warning: {name} {CALLS[call]}" + (f"; is {near[0]} meant?" if near and name not in OUTSIDE else ""))
 
 # info_gift for gift_info
-answered, requested = uses["ANSWER|PREPARE"], uses["REQUESTED"]
+answered = uses["ANSWER|PREPARE"]
 in_any_order = {tuple(sorted(name.split("_"))): name for name in requested}
 for name, place in sorted(answered.items()):
     meant = in_any_order.get(tuple(sorted(name.split("_"))), name)

@@ -209,7 +209,8 @@ def all_sent():
                 messages[message].add(sent)
                 if message not in quoted():
                     meant = next(iter(difflib.get_close_matches(message, quoted(), 1, 0.8)), None)
-                    report(file, match.start(), f"nobody hears {message}" + (f"; is {meant} meant?" if meant else f': HANDLE("{message}", ..) in client/ does'))
+                    what = f"; is {meant} meant?" if meant else f': HANDLE("{message}", ..) in client/ does'
+                    report(file, match.start(), f"nobody hears {message}" + what)
             else:
                 for word in re.findall(r'"(\w+)"', text):
                     messages[f"{match[1]}_{word}"].isKnown = False
@@ -235,7 +236,8 @@ def takers():
 
 
 def reads_in(file, begin, end, value, kinds={}, known=()):
-    """The members that some code, and what it calls, read of a value: their places, names, and what is read of them in turn. And all its words."""
+    """The members that some code, and what it calls, read of a value: their places, names, and what is read of them in turn.
+    Also returns all words of the code."""
     text = texts[file]
     reads, names, words = [], {value}, set(re.findall(r"\w+", text[begin:end]))
     form = re.escape(value)
@@ -401,7 +403,8 @@ for file, text, match in each(r'(?:\b(?:[rR]ewards|[iI]tems|[gG]ifts)(\.Append)\
 examples = sent_in_files("messages")
 for message in handlers.keys() | all_sent().keys():
     sent, example = all_sent()[message], examples[message]
-    compare(message, *handlers[message], sent if sent.members else example, example if sent.members else Sent(), message in answers() and not example.members)
+    isOwn = message in answers() and not example.members
+    compare(message, *handlers[message], *((sent, example) if sent.members else (example, Sent())), isOwn)
 
 # What is sent, and nobody handles. Tables and halls put their name before that of a message, and an example's file may tell more behind it.
 PREFIX = re.compile(r"^(?:table_call2?_|game_|user_|hall_)")

@@ -165,9 +165,9 @@ for file, text, match in each(r"\bSecondsLeft\(\) const(?: override)?(?!;)"):
         report(file, match.start(), f"this is the moment of the end, and not what is left of it: {end[1]} - ServerClock::NowSeconds()")
 
 # {"left", race.endTime}, {"endTime", SecondsLeft()}
-for file, text, match in each(r'\{"(?:(\w*(?:[lL]eft|[sS]econds?|_sec|[cC]ountdown|ttl)\w*)|\w*(?:[eE]ndTime|end_ts|end_time))", ([^{}]*)\}', sandbox):
+for file, text, match in each(r'\{"(?:(\w*(?:[lL]eft|[sS]econds?|_sec|[cC]ountdown|ttl)\w*)|\w*(?:[a-z]Time|end_ts|end_time))", ([^{}]*)\}', sandbox):
     value = match[2]
-    if re.search(r"\b\w*[eE]nd(?:Time)?\)*$" if match[1] else r"[sS]econds(?:Left)?\(?", value) and not re.search(r"\b[nN]ow\b| - ", value):
+    if re.search(r"\b\w*[eE]nd(?:Time)?\)*$" if match[1] else r"SecondsLeft\(|\w*[sS]econds$", value) and not re.search(r" [-+] ", value):
         report(file, match.start(), f"this is a moment, and {match[1]} how many seconds are left: {value} - int64_t(Now())" if match[1]
             else "this is how many seconds are left, and the client reads a moment: int64_t(Now()) + ..")
 
