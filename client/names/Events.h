@@ -3,8 +3,8 @@
 namespace Rivu {
 // All events that scripts and other clients know. Misspelt ones stay as they are: others outside know them. SlotsEvents.h has those of the
 // slots, and Competitiondata.h, GameTaskConst.h and the machines' ..Define.h have their own. An "evt_.." in none of these is the game's
-// own, and may get another name. The code writes an event as a text, and the build finds a misspelt one: an event that is only raised or
-// only heard has to stand in this list, in the order of its text.
+// own, and may get another name. The code writes an event as a text, and the build finds a misspelt one; OUTSIDE in tools/checks/events.py
+// has those that the game only raises or only hears.
 struct Events {
 	static constexpr const char *EVT_POP_ACT_TORPEDO = "act_torpedo";
 	static constexpr const char *EVT_ACTIVITY_CLICK_CELL = "activity_click_cell";

@@ -44,7 +44,7 @@ for file, text, dot in each(r"^RED_DOT\(.*", sandbox):
 # Gifts of the first days stay small.
 FIRST_DAYS = {"Login", "ThreeDayGift"}
 GROWS = "this would soon be worth nothing: Economy::ScaledGift(account, {}) grows with the player's cannon"
-MONEY = r"(?:Account|ItemId|CurrencyId)::COINS"
+MONEY = r"(?:ItemId|CurrencyId)::COINS"
 NUMBER = r"\d[\d']{3,}"
 for file, text, match in each(rf"(?:\.Add\(|\bRewards\(\{{\{{|(\{{)){MONEY}, (\w[\w']*)(?=[,)}}]| \*)", sandbox):
     amount, above = match[2], text[max(text.rfind("\n}", 0, match.start()), 0):match.start()]

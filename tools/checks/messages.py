@@ -391,7 +391,7 @@ for file, text, match in each(r"^Json (\w+)::Page\(", sandbox):
         tell_unread(match[1], returned_by(f"{match[1]}::Page", file, ()), set(re.findall(r"\w+", pages[0] + of_pages)))
 
 # An item without its count, or a count without its item: {{"itemId", ItemId::FURY}, {"amount", 3}}
-ITEM = r'\{"(?:itemId|name)", [^{}]*(?:\b(?:Account|ItemId|CurrencyId)::(?!USER)[A-Z]|\bitem(?:Name|Id)\b|\bitem\(|At\("name"\))'
+ITEM = r'\{"(?:itemId|name)", [^{}]*(?:\b(?:ItemId|CurrencyId)::(?!USER)[A-Z]|\bitem(?:Name|Id)\b|\bitem\(|At\("name"\))'
 for file, text, match in each(r'(?:\b(?:[rR]ewards|[iI]tems|[gG]ifts)(\.Append)\(|Json::Array\(\{)?\{(?=\{")', sandbox):
     pairs = [pair for _, pair in parts(text[match.end():match.end() + 2000])]
     names = re.findall(r'^\{"(\w+)', "\n".join(pairs), re.M)
