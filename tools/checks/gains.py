@@ -31,7 +31,7 @@ for file, text, match in each(r"^ON_DELIVERY\((\w+),.*", client):
         report(file, match.start(), f"the player is not told what he has bought: GameReward::ShowReward({match[1]}.BookRewards(), {match[1]}.artifactAddition)")
 
 # HANDLE("gift_take", const MsgGift &msg), and nobody touches msg.rewards
-named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
+named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>", client)}
 base_of = dict(re.findall(r"^struct (\w+) : (\w+)", everything, re.M))
 
 

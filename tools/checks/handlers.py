@@ -4,7 +4,7 @@ import collections
 import re
 import sys
 
-from sources import all_done_by, answers, body_of, client, each, found, functions_of, read, report, sandbox, texts
+from sources import all_done_by, answers, body_of, class_near, client, each, found, functions_of, read, report, sandbox, texts
 
 scripts = "\n".join(read("content/lua_*/*.lua").values())
 handlers = {match[1]: (file, match.start(), body_of(text, match.start())) for file, text, match in each(r'^HANDLE\("(\w+)",.*', client)}
@@ -43,6 +43,16 @@ for request, (file, place, body) in handlers.items():
         if re.search(r"Rewards\(|\bTrigger\(|\bClose\w*\(|\bRaise\(", body) and not ASKS.search(all_done_by(body, texts[file])):
             what = 'if(msg.At("result").At("code").As<int>()) return MessageTip::ShowText("string_lingqushibai");'
             report(file, place, f"this is done when the server refuses, too: {what}")
+
+# Nor has it the state of an answer that is read as a struct: all its members are 0 then.
+named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>", client)}
+for file, text, match in each(r'^HANDLE\("(\w+)", const (?:Result<)?(\w+)>? &.*', client):
+    _, answer = answers().get(match[1], (None, ""))
+    struct = class_near(named.get(match[2], match[2]), file)
+    # No rewards are none to show.
+    isOnlyPaid = "BookRewards(" in body_of(text, match.start())
+    if match[2] != "Json" and not isOnlyPaid and re.search(r"\bRefuse\(", answer) and "READ(" in struct and not re.search(r"[cC]ode\b|reason\b|READ_REQ|[eE]rror|: public|\bresult\b", struct):
+        report(file, match.start(), f"a refusal comes here, too, with all members 0: READ(in, code, ..) and if(msg.code) return;")
 
 # The functions that send each request
 askers = collections.defaultdict(set)

@@ -84,7 +84,7 @@ def last_word_in(value):
 
 def is_whole(value):
     # GIFTS_IN_SACK
-    return last_word_in(value).isupper() or bool(parts_of_name(value) & {"total", "need", "goal", "target", "max", "full", "limit", "required", "require"})
+    return last_word_in(value).isupper() or bool(parts_of_name(value) & {"total", "need", "goal", "target", "max", "full", "limit", "required", "require", "price", "cost"})
 
 
 def check_share(file, place, part, whole, where):

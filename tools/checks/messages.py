@@ -221,7 +221,7 @@ def all_sent():
     return messages
 
 
-named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
+named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>", client)}
 # READ(in, count), Int(in, "count"), ReadMember(in, "count", slices), in.At("count")
 READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b\w+(?:<[\w:]+>)?\({0}, \"(\w+)\"(?:, (\w+)\))?|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
 

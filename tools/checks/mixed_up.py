@@ -89,6 +89,11 @@ for file, text, match in each(r"\b(?:ItemId|CurrencyId)::(?!COINS\b|USER_ID\b)([
     if isCoins or re.search(rf"\b{re.escape(amount)} = {COINS}", before):
         report(file, match.start(), f"{amount} is an amount of coins, and would be paid as {match[1]}")
 
+# Told without the growth with which it is paid: {"coins", CUP_COINS}, and ScaledGift(account, CUP_COINS) elsewhere
+for file, text, match in each(r'\{"\w+", ([A-Z][A-Z_]+)\}', sandbox):
+    if grown := re.search(rf"Economy::\w+\((?:\w+\.)?account, {match[1]}\)", text):
+        report(file, match.start(), f"it is paid as {grown[0]}, which grows with the player")
+
 # One fish of many for its kind: GetFish(born.fishId)
 FISH_KIND = {"fishResId", "fishType", "resId", "kind"}
 for file, text, match in each(r"(?<!void )\b(\w+)\((?=[^)\n]*\bfish(?:Id|ResId)\b)", client):
@@ -102,7 +107,7 @@ for file, text, match in each(r"(?<!void )\b(\w+)\((?=[^)\n]*\bfish(?:Id|ResId)\
             report(file, match.start(), f"fishResId is the kind of a fish, and {match[1]} wants the one: fishId")
 
 # What a neighbour at the table has won.
-named = {kind: struct for _, _, match in each(r"\busing (\w+) = Result<(\w+)>") for kind, struct in [match.groups()]}
+named = {kind: struct for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>") for kind, struct in [match.groups()]}
 for file, text, match in each(r'^HANDLE\("(?!game_data")\w+", const (?:Result<)?(\w+)>? &.*', client):
     members, body = class_near(named.get(match[1], match[1]), file), body_of(text, match.start())
     if re.search(r"\bREAD\w*\([^;]*\buserId\b", members) and "BookReward" in body and not re.search(r"[uU]serId|seatId|IsOwn", body):

@@ -304,7 +304,7 @@ def kind_of_value(value, file, place):
     if owners:
         owner = rf"\b([A-Z]\w+)>? [&*]?(?:\w+, )*{owners[-1]}\b"
         kind = (re.findall(owner, above) or re.findall(owner, near) or owners)[-1]
-        message = re.search(rf"\busing {kind} = Result<(\w+)>", everything)
+        message = re.search(rf"\busing {kind} = (?:\w+::)?Result<(\w+)>", everything)
         found = kinds_in(class_near(message[1] if message else kind, file))[name]
     elif re.search(rf"\b(?!Text\b|Json\b|Vec\d\b)(?:auto|[A-Z]\w*(?:<[^;]*>)?) [&*]?\[?(?:\w+, )*{name}\b", above):
         return None

@@ -5,7 +5,7 @@ import re
 import sys
 
 from sources import (
-    all_done_by, answers, body_of, class_near, classes, client, each, found, hearing, methods, parts, read, report, root, sandbox, texts,
+    all_done_by, answers, body_of, class_near, classes, client, each, everything, found, hearing, methods, parts, read, report, root, sandbox, texts,
 )
 
 # A method of a button that METHODS does not list: no template finds it.
@@ -14,6 +14,17 @@ for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
     for method in re.findall(r"^\t+void (On(?:Btn|Click)\w*)\([^)]*\)(?!.*override)", members, re.M):
         if not re.search(rf"(?<!void )(?<!void {match[1]}::)\b{method}\b", near):
             report(file, match.start(), f"no button finds {method}: METHODS({method}); in these braces lists it")
+
+# The other way round: a button's method that no template names, and nobody calls. Pages of other releases call these.
+FOR_PAGES = {
+    "OnBtnAppleSignIn", "OnBtnAppleSignOut", "OnBtnBag", "OnBtnDeleteAccount", "OnBtnFbSignIn", "OnBtnGrowthBigGift", "OnBtnInbox",
+    "OnBtnLuckyStrike", "OnBtnMemberWeek",
+}
+in_content = set(re.findall(r"\bOn(?:Btn|Click)\w*", "\n".join(read("content/**/*.*ml").values()) + "\n".join(read("content/**/*.lua").values())))
+for file, text, match in each(r"\bMETHODS\(([^)]*)\)", client):
+    for method in re.findall(r"\bOn(?:Btn|Click)\w*", match[1]):
+        if method not in in_content | FOR_PAGES and not re.search(rf"(?<!void )(?<!::)\b{method}\(|&\w+::{method}\b", everything):
+            report(file, match.start(), f"no button calls {method}: Button: {method} in the template does")
 
 # A method that nobody calls: the class itself, those built on it, or others that know it. An event calls it only when the class says so.
 connected, heirs, owners = collections.defaultdict(list), collections.defaultdict(set), collections.Counter()
