@@ -1,4 +1,5 @@
 #include "client/core/CannonLevel.h"
+#include "client/tables/Items.h"
 #include "tests/sandbox/NewPlayer.h"
 
 using namespace std;
