@@ -103,7 +103,7 @@ UNITS = {
     r"\w+(?:_MINUTES|Minutes)|minutes": "in minutes",
     r"\w+(?:_HOURS|Hours)|hours": "in hours",
     MOMENT.pattern: "a moment",
-    r"\w+(?:_DAYS?|Days)|days|(?!Seconds)(?:\w*D|d)ay(?:Number)?": "in days",
+    r"\w+(?<!_A)(?<!_PER)(?:_DAYS?|Days)|days|(?!Seconds)(?:\w*D|d)ay(?:Number)?": "in days",
     r"\w+(?:_WEEKS?|Weeks)|weeks|(?!Seconds)(?:\w*W|w)eek(?:Number)?": "in weeks",
     rf"\w+(?:_SECONDS|Seconds)|(?i:{LEFT.pattern})": "a number of seconds",
 }
