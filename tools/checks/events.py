@@ -95,8 +95,8 @@ for file, text in texts.items():
                     uses[call].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
                 elif not OTHER_NAMES.fullmatch(taker):
                     mentioned.add(name)
-        # Raise(GiftInfo(msg))
-        mentioned.update(structs[kind] for kind in re.findall(r"\bRaise\((?:\w+::)*(\w+)\(", code) if kind in structs)
+        # Raise(GiftInfo(msg)), Raise<GiftInfo>(msg)
+        mentioned.update(structs[kind] for kind in re.findall(r"\bRaise[<(](?:\w+::)*(\w+)[>(]", code) if kind in structs)
 
 heard, raised, *_ = uses.values()
 requested = uses["REQUESTED"]
