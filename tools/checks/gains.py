@@ -4,7 +4,7 @@ import collections
 import re
 import sys
 
-from sources import all_done_by, answers, body_of, classes, client, each, everything, found, members_of, read, report, root, sandbox, texts
+from sources import all_done_by, answers, body_of, classes, client, each, everything, found, members_of, read, report, root, sandbox, struct_of, texts
 
 # A reward's heading belongs to the first row that fits the name of its message.
 headings = root / "client/rewards/RewardCause.cpp"
@@ -31,7 +31,6 @@ for file, text, match in each(r"^ON_DELIVERY\((\w+),.*", client):
         report(file, match.start(), f"the player is not told what he has bought: GameReward::ShowReward({match[1]}.BookRewards(), {match[1]}.artifactAddition)")
 
 # HANDLE("gift_take", const MsgGift &msg), and nobody touches msg.rewards
-named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>", client)}
 base_of = dict(re.findall(r"^struct (\w+) : (\w+)", everything, re.M))
 
 
@@ -43,7 +42,7 @@ def rewards_of(kind):
 
 left = {}
 for file, text, match in each(r'^HANDLE\w*\("(\w+)", const (?:Result<)?(\w+)>? &(\w*)\).*', client):
-    paid = rewards_of(named.get(match[2], match[2]))
+    paid = rewards_of(struct_of(match[2]))
     isUsed = re.search(rf"\b{match[3]}\.(?:{'|'.join(paid)})\b|[(, ]{match[3]}[,)]", body_of(text, match.start()))
     if paid:
         left[match[1]] = None if isUsed or left.get(match[1], "") is None else (file, match.start(), f"{match[3]}.{min(paid)}")

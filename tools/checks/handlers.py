@@ -4,7 +4,7 @@ import collections
 import re
 import sys
 
-from sources import all_done_by, answers, body_of, class_near, client, each, found, functions_of, read, report, sandbox, texts
+from sources import all_done_by, answers, body_of, class_near, client, each, found, functions_of, read, report, sandbox, struct_of, texts
 
 scripts = "\n".join(read("content/lua_*/*.lua").values())
 handlers = {match[1]: (file, match.start(), body_of(text, match.start())) for file, text, match in each(r'^HANDLE\("(\w+)",.*', client)}
@@ -45,10 +45,9 @@ for request, (file, place, body) in handlers.items():
             report(file, place, f"this is done when the server refuses, too: {what}")
 
 # Nor has it the state of an answer that is read as a struct: all its members are 0 then.
-named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>", client)}
 for file, text, match in each(r'^HANDLE\("(\w+)", const (?:Result<)?(\w+)>? &.*', client):
     _, answer = answers().get(match[1], (None, ""))
-    struct = class_near(named.get(match[2], match[2]), file)
+    struct = class_near(struct_of(match[2]), file)
     # No rewards are none to show.
     isOnlyPaid = "BookRewards(" in body_of(text, match.start())
     if match[2] != "Json" and not isOnlyPaid and re.search(r"\bRefuse\(", answer) and "READ(" in struct and not re.search(r"[cC]ode\b|reason\b|READ_REQ|[eE]rror|: public|\bresult\b", struct):

@@ -7,7 +7,9 @@ import json
 import re
 import sys
 
-from sources import answers, body_of, classes, client, each, found, guess, is_newer, last_word, members_of, near, parts, read, report, root, sandbox, texts
+from sources import answers, body_of, classes, client, each, found, guess, is_newer, last_word, members_of, near, parts, read, report, root, sandbox, struct_of, texts
+
+scripts = read("content/lua_*/*.lua")
 
 # These come by themselves.
 USUAL = {"cmd", "action", "code", "gameId", "userId", "result"} | {
@@ -186,7 +188,7 @@ def sent_in_files(folder):
 @functools.cache
 def quoted():
     """All names that stand in quotes in the client and its scripts: those of messages, and some of their members."""
-    return set(re.findall(r'"(\w+)"', "\n".join([*client.values(), *read("content/lua_*/*.lua").values()])))
+    return set(re.findall(r'"(\w+)"', "\n".join([*client.values(), *scripts.values()])))
 
 
 @functools.cache
@@ -221,7 +223,6 @@ def all_sent():
     return messages
 
 
-named = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>", client)}
 # READ(in, count), Int(in, "count"), ReadMember(in, "count", slices), in.At("count")
 READS = r"\bREAD(?:_REQUIRED)?\({0}, ([^)]*)\)|\b\w+(?:<[\w:]+>)?\({0}, \"(\w+)\"(?:, (\w+)\))?|(?<![\w.>]){0}\.(?:At|Has|Find)\(\"(\w+)\"\)"
 
@@ -259,7 +260,7 @@ def reads_in(file, begin, end, value, kinds={}, known=()):
         # ReadAs<MsgCake>(msg), ReadValue(pack, packs.emplace_back())
         for match in re.compile(rf"<(\w+)>\({re.escape(name)}\)|\bReadValue\({re.escape(name)}, (\w+)").finditer(text, begin, end):
             kind = match[1] or (re.findall(r"\w+", kinds.get(match[2], "")) or [""])[-1]
-            more, others = reads_of(named.get(kind, kind), file)
+            more, others = reads_of(struct_of(kind), file)
             reads += more
             words |= others
         # Model::Apply(msg)
@@ -348,7 +349,7 @@ for file, text, match in each(r'^(?:HANDLE(?:_FIRST)?\("(\w+)", const (?:Result<
         begin = text.index(body, match.start())
         more, others = reads_in(file, begin, begin + len(body), match[3])
     else:
-        more, others = reads_of(named.get(kind, kind), file)
+        more, others = reads_of(struct_of(kind), file)
     # Some read the whole message.
     whole = [inner() for _, _, name, inner in more if name == "result"]
     for more, others in whole or ([(more, others)] if kind != "Json" else ()):
@@ -357,7 +358,7 @@ for file, text, match in each(r'^(?:HANDLE(?:_FIRST)?\("(\w+)", const (?:Result<
     other, home = kinds_of.setdefault(message if kind != "Json" else None, (kind, file.relative_to(root)))
     if other != kind != "Json":
         report(file, match.start(), f"{home} reads {message} as a {other}, and this as a {kind}")
-for text in read("content/lua_*/*.lua").values():
+for text in scripts.values():
     for message in set(re.findall(r'"(\w+)"', text)) & handlers.keys():
         handlers[message][1].update(re.findall(r"\.(\w+)\b(?! ?\()", text))
 # The game ignores members whose names it does not know, such as {{"cuont", 3}}.
@@ -381,7 +382,6 @@ def tell_unread(message, sent, words):
 
 
 # Messages that only scripts hear, and pages: Captain::Page sends what Captain.lua shows.
-scripts = read("content/lua_*/*.lua")
 for message, sent in all_sent().items():
     if message not in handlers and (hearing := [text for text in scripts.values() if f'"{message}"' in text]):
         tell_unread(message, sent, set(re.findall(r"\w+", "".join(hearing))))
@@ -409,7 +409,7 @@ for message in handlers.keys() | all_sent().keys():
 # What is sent, and nobody handles. Tables and halls put their name before that of a message, and an example's file may tell more behind it.
 PREFIX = re.compile(r"^(?:table_call2?_|game_|user_|hall_)")
 named_in_client = {
-    PREFIX.sub("", word) for file, text in (client | read("content/lua_*/*.lua")).items() if file.parent.name != "names"
+    PREFIX.sub("", word) for file, text in (client | scripts).items() if file.parent.name != "names"
     for word in re.findall(r'"(\w+)"', text)
 }
 for message, sent in all_sent().items():

@@ -7,7 +7,7 @@ import sys
 
 from sources import (
     NUMBERS, WHOLE, all_done_by, answers, body_of, class_near, classes, client, each, everything, found, functions_of, indent_at,
-    last_word, members_of, parameters, parts, read, report, sandbox, texts, types_of,
+    last_word, members_of, parameters, parts, read, report, sandbox, struct_of, texts, types_of,
 )
 
 
@@ -107,9 +107,8 @@ for file, text, match in each(r"(?<!void )\b(\w+)\((?=[^)\n]*\bfish(?:Id|ResId)\
             report(file, match.start(), f"fishResId is the kind of a fish, and {match[1]} wants the one: fishId")
 
 # What a neighbour at the table has won.
-named = {kind: struct for _, _, match in each(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>") for kind, struct in [match.groups()]}
 for file, text, match in each(r'^HANDLE\("(?!game_data")\w+", const (?:Result<)?(\w+)>? &.*', client):
-    members, body = class_near(named.get(match[1], match[1]), file), body_of(text, match.start())
+    members, body = class_near(struct_of(match[1]), file), body_of(text, match.start())
     if re.search(r"\bREAD\w*\([^;]*\buserId\b", members) and "BookReward" in body and not re.search(r"[uU]serId|seatId|IsOwn", body):
         report(file, match.start(), "a neighbour's message would pay the player: if(msg.userId != Me::userId) return;")
 

@@ -7,7 +7,7 @@ import re
 import sys
 
 from sources import (
-    all_done_by, body_of, class_near, code_of, each, everything, found, functions_of, guess, heard_by, hearing, near, report, root, texts,
+    all_done_by, body_of, class_near, code_of, each, everything, found, functions_of, guess, heard_by, hearing, near, report, results, root, texts,
 )
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
@@ -51,7 +51,7 @@ for file, text, match in each(r"^REFLECT\((\w+), (\w+)\).*", {file: text for fil
 # The members of an answer lie under "result", which only a Result reads.
 for file, text in texts.items():
     for match in re.finditer(r"\bHANDLE\(\"\w+\", const (?!Msg|Json\b|Result<)(\w+) &", text):
-        alias = next((named[1] for other in texts.values() if (named := re.search(rf"\busing (\w+) = (?:\w+::)?Result<{match[1]}>", other))), None)
+        alias = next((name for name, struct in results().items() if struct == match[1]), None)
         report(file, match.start(), f"{match[1]} is only what lies in the message: const {alias or f'Result<{match[1]}>'} &msg")
 
 # Names that may be defined only once: of saved values, answers, deliveries and so on.

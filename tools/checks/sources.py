@@ -216,6 +216,17 @@ def classes():
     return bodies
 
 
+@functools.cache
+def results():
+    """The structs that lie in messages: using MsgGifts = Result<GiftList>"""
+    return dict(re.findall(r"\busing (\w+) = (?:\w+::)?Result<(\w+)>", everything))
+
+
+def struct_of(kind):
+    """What a message's class reads: GiftList for MsgGifts"""
+    return results().get(kind, kind)
+
+
 def class_near(name, file):
     """What the class of this name has that a file means."""
     bodies = classes().get(name, ())
@@ -304,8 +315,7 @@ def kind_of_value(value, file, place):
     if owners:
         owner = rf"\b([A-Z]\w+)>? [&*]?(?:\w+, )*{owners[-1]}\b"
         kind = (re.findall(owner, above) or re.findall(owner, near) or owners)[-1]
-        message = re.search(rf"\busing {kind} = (?:\w+::)?Result<(\w+)>", everything)
-        found = kinds_in(class_near(message[1] if message else kind, file))[name]
+        found = kinds_in(class_near(struct_of(kind), file))[name]
     elif re.search(rf"\b(?!Text\b|Json\b|Vec\d\b)(?:auto|[A-Z]\w*(?:<[^;]*>)?) [&*]?\[?(?:\w+, )*{name}\b", above):
         return None
     else:
