@@ -24,7 +24,7 @@ target_precompile_headers(tests REUSE_FROM cases)
 file(GLOB WALKS CONFIGURE_DEPENDS walks/*.txt)
 add_custom_command(OUTPUT phrases COMMAND ${CMAKE_SOURCE_DIR}/tools/phrases.py COMMAND ${CMAKE_COMMAND} -E touch phrases DEPENDS tools/phrases.py ${WALKS} ${TESTS} content/config/ct_language_key)
 add_custom_target(known_phrases DEPENDS phrases)
-add_dependencies(tests pack film server checks form known_phrases)
+add_dependencies(tests pack film server known_phrases)
 set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_DIRECTORIES "${LUA_INCLUDE_DIRS}")
 
 # The tests of code with several threads, for a build with -DCHECK=thread.
