@@ -166,6 +166,7 @@ namespace {
 			if(ranges::count(array{"", ".yaml", ".cpp", ".h", ".lua", ".json"}, file.extension()))
 				EachWord(Files::ReadBytes(file), add);
 		});
+		EachWord(Files::ReadBytes(Paths::Root() + "walks/phrases.tsv"), add);
 		return words;
 	}
 
@@ -219,14 +220,16 @@ namespace {
 		return names;
 	}
 
-	// All that players can read, in all languages.
+	// All that players can read, in all languages, and the words by which walks know texts that are worded otherwise by now.
 	set<Text> ReadTexts()
 	{
 		set<Text> texts;
-		istringstream table(Files::ReadBytes(Paths::Root() + "content/config/ct_language_key"));
-		for(Text row; getline(table, row);) {
-			for(string_view cell : Config::Split(row, '\t'))
-				texts.emplace(cell);
+		for(const char *file : {"content/config/ct_language_key", "walks/phrases.tsv"}) {
+			istringstream table(Files::ReadBytes(Paths::Root() + file));
+			for(Text row; getline(table, row);) {
+				for(string_view cell : Config::Split(row, '\t'))
+					texts.emplace(cell);
+			}
 		}
 		return texts;
 	}
