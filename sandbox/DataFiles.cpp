@@ -31,6 +31,12 @@ namespace {
 
 		return names;
 	}
+
+	const map<Text, Text> &AnsweringMessages()
+	{
+		static const map<Text, Text> names = ReadAnsweringMessages();
+		return names;
+	}
 }
 
 bool DataFiles::HasAnswer(const Text &request) { return filesystem::exists(ANSWERS_FOLDER + request + ".json"); }
@@ -39,8 +45,20 @@ Json DataFiles::ReadMessage(const Text &name) { return ReadFile(MESSAGES_FOLDER 
 
 optional<Text> DataFiles::FindMessageFor(const Text &request)
 {
-	static const map<Text, Text> names = ReadAnsweringMessages();
+	const map<Text, Text> &names = AnsweringMessages();
 	auto found = names.find(request);
 	return found == names.end() ? nullopt : optional(found->second);
+}
+
+set<Text> DataFiles::KnownRequests()
+{
+	set<Text> requests;
+	for(const auto &[request, message] : AnsweringMessages())
+		requests.insert(request);
+	for(const auto &file : filesystem::directory_iterator(ANSWERS_FOLDER)) {
+		if(file.path().extension() == ".json")
+			requests.insert(file.path().stem());
+	}
+	return requests;
 }
 }

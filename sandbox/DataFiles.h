@@ -11,5 +11,7 @@ struct DataFiles {
 	static Json ReadMessage(const Text &name);
 	// The name of the message that answers a request, if nothing else does.
 	static std::optional<Text> FindMessageFor(const Text &request);
+	// All requests that one of these files answers.
+	static std::set<Text> KnownRequests();
 };
 }

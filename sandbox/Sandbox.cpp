@@ -65,22 +65,50 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 
+	const function<void()> answer = FindAnswer(request, key, gameId);
+	if(!answer)
+		return Log::Info("sandbox: no answer to " + key);
+
 	using enum ClientLine::Cause;
 	const Account::Counts before = account.ItemCounts();
 	// An answer may ask for others in between.
 	const Occasion outer = exchange(occasion, {key, RequestTracker::WasSentOnceOnly(key) ? ONCE_ONLY_REQUEST : REQUEST});
-	if(TryAnswer(request, key, gameId)) {
-		occasion.cause = REQUEST;
-		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
-		if(cmd != "fire_verify" && cmd != "catch_verify")
-			nextSaveTime = 0;
-		for(AnswerWatcher watch : AnswerWatchers())
-			watch(key, account, before);
-		SendChanges();
-	}
-	else
-		Log::Info("sandbox: no answer to " + key);
+	// Some answers have a "code", some a "reason".
+	if(!RunWhole(key, answer))
+		Reply(request, {{"code", REFUSED}, {"reason", REFUSED}});
+
+	occasion.cause = REQUEST;
+	// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
+	if(cmd != "fire_verify" && cmd != "catch_verify")
+		nextSaveTime = 0;
+	for(AnswerWatcher watch : AnswerWatchers())
+		watch(key, account, before);
+	SendChanges();
 	occasion = outer;
+}
+
+set<Text> Sandbox::KnownRequests()
+{
+	set<Text> names = DataFiles::KnownRequests();
+	for(const auto &[name, handler] : Handlers())
+		names.insert(name);
+	return names;
+}
+
+Sandbox::Rehearsal Sandbox::Rehearse(const Json &request)
+{
+	Transaction whole(account, features);
+	Transaction *const outer = exchange(transaction, &whole);
+	OnRequest(request);
+	transaction = outer;
+
+	Rehearsal rehearsal{.messages = {}, .account = account.GetState()};
+	for(const Transaction::Message &sent : whole.Messages())
+		rehearsal.messages.push_back(sent.message);
+	whole.Undo();
+	// The client is as it was, too.
+	changes.TakeMessages();
+	return rehearsal;
 }
 
 void Sandbox::Ask(const Text &cmd, const Text &action, const Json &params)
@@ -127,7 +155,13 @@ void Sandbox::Update()
 	line.DeliverDue();
 }
 
-void Sandbox::Send(Json message, double delaySeconds) { line.Send(std::move(message), delaySeconds, occasion.cause); }
+void Sandbox::Send(Json message, double delaySeconds)
+{
+	if(transaction)
+		transaction->Send({std::move(message), delaySeconds, occasion.cause});
+	else
+		line.Send(std::move(message), delaySeconds, occasion.cause);
+}
 
 void Sandbox::Send(const Text &cmd, const Json &result, double delaySeconds)
 {
@@ -153,16 +187,17 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 	if(!DataFiles::HasAnswer(key))
 		return false;
 
+	// Features that have nothing to do with each other prepare the same file: one that fails holds up no other.
 	for(auto [it, end] = Preparations().equal_range(key); it != end; ++it)
-		RunGuarded("preparation", [&] { it->second(*this); });
+		RunWhole("preparation of " + key, [&] { it->second(*this); });
 
-	RunGuarded((key + ".json").c_str(), [&] {
-		const Json file = DataFiller(account, Now(), request ? request.At("params") : Json()).Fill(DataFiles::ReadAnswer(key));
-		if(file.IsObject())
-			return Reply(request, file);
+	const Json file = DataFiller(account, Now(), request ? request.At("params") : Json()).Fill(DataFiles::ReadAnswer(key));
+	if(file.IsObject())
+		Reply(request, file);
+	else {
 		for(const Json &message : file.Items())
 			Send(message);
-	});
+	}
 	return true;
 }
 
@@ -186,8 +221,7 @@ Json Sandbox::BookMessage(const Text &name, const Json &params)
 
 bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 {
-	Json read;
-	RunGuarded(name.c_str(), [&] { read = BookMessage(name, params); });
+	const Json read = BookMessage(name, params);
 	for(const Json &message : read.ItemsOrSelf())
 		Send(message);
 	return bool(read);
@@ -195,19 +229,35 @@ bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 
 double Sandbox::Now() const { return startTime + Time::RealTime(); }
 
-bool Sandbox::TryAnswer(const Json &request, const Text &key, const Text &gameId)
+function<void()> Sandbox::FindAnswer(const Json &request, const Text &key, const Text &gameId)
 {
 	for(const Text &name : {key + "@" + gameId, key}) {
-		if(auto handler = Handlers().find(name); handler != Handlers().end()) {
-			RunGuarded(("sandbox " + name).c_str(), [&] { handler->second(*this, request); });
-			return true;
-		}
-		if(SendAnswerFile(name, request))
-			return true;
-		if(const optional<Text> message = DataFiles::FindMessageFor(name); message && SendMessageFile(*message, request.At("params")))
-			return true;
+		if(auto handler = Handlers().find(name); handler != Handlers().end())
+			return [=, this, answer = handler->second] { answer(*this, request); };
+		if(DataFiles::HasAnswer(name))
+			return [=, this] { SendAnswerFile(name, request); };
+		if(const optional<Text> message = DataFiles::FindMessageFor(name))
+			return [=, this] { SendMessageFile(*message, request.At("params")); };
 	}
-	return false;
+	return {};
+}
+
+bool Sandbox::RunWhole(const Text &what, FunctionRef step)
+{
+	Transaction own(account, features);
+	Transaction *const outer = exchange(transaction, &own);
+	const bool isDone = RunGuarded(("sandbox " + what).c_str(), step);
+	transaction = outer;
+
+	if(!isDone)
+		own.Undo();
+	else if(outer)
+		outer->Add(std::move(own));
+	else {
+		for(const auto &[message, delaySeconds, cause] : own.Messages())
+			line.Send(message, delaySeconds, cause);
+	}
+	return isDone;
 }
 
 void Sandbox::SendChanges()

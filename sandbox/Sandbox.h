@@ -1,12 +1,9 @@
 #pragma once
 
 #include "AccountChanges.h"
-#include "ClientLine.h"
-#include "ServerFeature.h"
+#include "Transaction.h"
 #include "client/net/LocalServer.h"
 #include "client/player/Me.h"
-
-#include <typeindex>
 
 namespace Rivu {
 // Stands in for the game server, with one player. It looks up the answer to each request, under
@@ -30,6 +27,17 @@ public:
 	static bool WatchAnswers(AnswerWatcher watcher);
 
 	void OnRequest(const Json &request) override;
+
+	// For tests: the names of all requests that have an answer. Some end in "@28", for that game only.
+	static std::set<Text> KnownRequests();
+
+	struct Rehearsal {
+		std::vector<Json> messages;
+		Account::State account;
+	};
+	// For tests: what the server would say to this request, and what the player would have then. Nothing of it happens.
+	Rehearsal Rehearse(const Json &request);
+
 	// Handles a request with that action, as if the client had sent it.
 	void Ask(const Text &cmd, const Text &action, const Json &params = Json::Object());
 	void OnShot(const ShotReport &shot) override;
@@ -41,7 +49,7 @@ public:
 	void Send(const Text &cmd, const Json &result, double delaySeconds = 0);
 	// Answers under the names of the request.
 	void Reply(const Json &request, Json result);
-	// Sends a data file, as an answer or unasked. False when there is none.
+	// Sends a data file, as an answer or unasked. False when there is none; throws when it can't be read.
 	bool SendAnswerFile(const Text &key, const Json &request = {});
 	// A file of messages/ with its placeholders filled in, which may be a list of messages; none when there is no such file. Without the
 	// `params` of a request, it takes those in the file.
@@ -53,7 +61,9 @@ public:
 	// The feature of this class, which is created when there is none.
 	template <class P> P &Feature()
 	{
-		Obj<ServerFeature> &place = features[typeid(P)];
+		if(transaction)
+			transaction->Keep<P>();
+		const Obj<ServerFeature> &place = features[typeid(P)];
 		return place ? static_cast<P &>(*place) : StartAnew<P>();
 	}
 
@@ -63,6 +73,8 @@ public:
 	// Replaces the feature by a new one.
 	template <class P, class... A> P &StartAnew(A &&...args)
 	{
+		if(transaction)
+			transaction->Keep<P>();
 		Obj<P> fresh = New<P>(*this, std::forward<A>(args)...);
 		features[typeid(P)] = fresh;
 		return *fresh;
@@ -91,8 +103,10 @@ private:
 		ClientLine::Cause cause = ClientLine::Cause::TIME;
 	};
 
-	// False when nobody knows the request.
-	bool TryAnswer(const Json &request, const Text &key, const Text &gameId);
+	// None when nobody knows the request.
+	std::function<void()> FindAnswer(const Json &request, const Text &key, const Text &gameId);
+	// Does all of it, or nothing: when it throws, the account and the features are as before, and none of its messages is sent.
+	bool RunWhole(const Text &what, FunctionRef step);
 	void SendChanges();
 	void SaveAccount();
 	void CountMinutes();
@@ -104,6 +118,8 @@ private:
 	std::optional<double> minuteEndTime;
 	// Whether the player was told that the account can't be saved.
 	bool isLossReported = false;
-	std::map<std::type_index, Obj<ServerFeature>> features;
+	Transaction::Features features;
+	// That of the innermost RunWhole.
+	Transaction *transaction = nullptr;
 };
 }

@@ -121,6 +121,13 @@ void Account::CountAsGain(int itemId, int64_t count)
 		onGain(itemId, count);
 }
 
+void Account::Restore(const State &state)
+{
+	itemCounts = state.itemCounts;
+	totalGains = state.totalGains;
+	savedValues = state.savedValues;
+}
+
 Text Account::ToText() const
 {
 	return Json{{"form", FORMAT_VERSION}, {"things", ToJson(itemCounts)}, {"won", ToJson(totalGains)}, {"notes", savedValues}}

@@ -92,6 +92,14 @@ public:
 	const Json &SavedValues() const { return savedValues; }
 	void ReplaceSavedValues(const Json &newValues) { savedValues = newValues; }
 
+	// Everything that the player has, at one moment.
+	struct State {
+		Counts itemCounts, totalGains;
+		Json savedValues;
+	};
+	State GetState() const { return {itemCounts, totalGains, savedValues}; }
+	void Restore(const State &state);
+
 	// The text of the file.
 	Text ToText() const;
 	// Writes only changes. False when the disk did not take them; the next call tries again.

@@ -65,6 +65,9 @@ int WeaponCards::LaserForSale(const Account &account) { return WeakestFittingLas
 
 int64_t WeaponCards::Spend(Account &account, int card, int count)
 {
+	if(!IsCard(card))
+		return 0;
+
 	vector<int64_t> values = account.Read(KeptCardValues(card));
 	const int old = min(int(values.size()), count);
 	const int bought = min(account.Read(BoughtCards(card)), count - old);

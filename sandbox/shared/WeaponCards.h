@@ -24,7 +24,7 @@ struct WeaponCards {
 	// The laser that the shop offers, by the cannon that counts for purchases.
 	static int LaserForSale(const Account &account);
 
-	// Takes the oldest cards out of the bag, and returns what they pay.
+	// Takes the oldest cards out of the bag, and returns what they pay: nothing for other items.
 	static int64_t Spend(Account &account, int card, int count = 1);
 	// Marks the cards among the items of a purchase.
 	static void MarkBought(Account &account, const Account::Counts &itemCounts);

@@ -51,6 +51,15 @@ public:
 	Json Choose(const Json &params);
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
 
+	// The state before a request, to undo it.
+	struct Snapshot {
+		Archive archive;
+		int64_t coins;
+		Totals totals;
+	};
+	Snapshot TakeSnapshot();
+	void Restore(Snapshot snapshot);
+
 	// Counts all wins since the last call as one gain. Those of a feature count when it is over: until then the machine shows the sum.
 	void CountGain();
 
@@ -127,16 +136,7 @@ protected:
 	MachineTour tour;
 
 private:
-	// The state before a request, to undo it.
-	struct Snapshot {
-		Archive archive;
-		int64_t coins;
-		Totals totals;
-	};
-
 	Json SpinFeature(int64_t bet);
-	Snapshot TakeSnapshot();
-	void Restore(Snapshot &snapshot);
 	Json RunRequest(const std::function<Json()> &deal);
 	void DrawFeatureSeed();
 	Json DealCell(std::optional<FortuneBoard::Cell> chosen);

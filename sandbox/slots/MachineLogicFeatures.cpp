@@ -36,7 +36,7 @@ MachineLogic::Snapshot MachineLogic::TakeSnapshot()
 	return snapshot;
 }
 
-void MachineLogic::Restore(Snapshot &snapshot)
+void MachineLogic::Restore(Snapshot snapshot)
 {
 	Serialize(snapshot.archive);
 	account.Set(CurrencyId::COINS, snapshot.coins);

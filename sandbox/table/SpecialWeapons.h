@@ -53,6 +53,6 @@ protected:
 	ActiveWeapons activeWeapons;
 
 private:
-	const UnpaidWins::Source unpaidSource;
+	UnpaidWins::Source unpaidSource;
 };
 }

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "Rng.h"
+#include "TablePart.h"
 #include "TableRoom.h"
-#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // The fish of a table. They come in groups, each along a track that clients know, too. Messages name them by number.
 // Times are Time::RealTime(), except for those on the table's clock, which clients have, too.
-class TableFishes {
+class TableFishes : TablePart {
 public:
 	// When the table's clock began, in seconds since 1970.
 	static constexpr double OPENING_TIME = 1'700'000'000;
@@ -26,7 +25,7 @@ public:
 		bool IsGone(double now) const { return isRemoved || now >= leaveTime; }
 	};
 
-	TableFishes(Sandbox &server, Rng &rng) : server(server), rng(rng) {}
+	using TablePart::TablePart;
 
 	void Begin(const TableRoom &newRoom);
 	void Clear();
@@ -87,8 +86,6 @@ private:
 	// Sends any of these fish when their time has come, and sets the next time.
 	void SpawnAnyOf(double now, double &nextTime, double intervalSeconds, std::span<const Text> names);
 
-	Sandbox &server;
-	Rng &rng;
 	const TableRoom *room = nullptr;
 	std::unordered_map<int, Fish> fishes;
 	std::deque<Group> groups;

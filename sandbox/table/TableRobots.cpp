@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-TableRobots::TableRobots(Sandbox &server, Rng &rng, TableSeats &seats) : server(server), rng(rng), seats(seats)
+TableRobots::TableRobots(Sandbox &server, Rng &rng, TableSeats &seats) : TablePart(server, rng), seats(seats)
 {
 	constexpr double FIRST_COMMAND_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
 	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;

@@ -4,10 +4,18 @@
 
 namespace Rivu {
 // The robots during the player's visit to a table: the client moves them, the server tells them when to fire, to leave and to come.
-class TableRobots {
+class TableRobots : TablePart {
 public:
 	// Hands the robots that are there over to the client.
 	TableRobots(Sandbox &server, Rng &rng, TableSeats &seats);
+	TableRobots(const TableRobots &) = default;
+
+	TableRobots &operator=(const TableRobots &other)
+	{
+		nextCommandTime = other.nextCommandTime;
+		nextLeaveTime = other.nextLeaveTime;
+		return *this;
+	}
 
 	// New robots come to empty seats.
 	void FillEmptySeats(double now);
@@ -20,8 +28,6 @@ private:
 	// Tells the client to control these robots.
 	void HandOver(const std::vector<int> &seatIds) const;
 
-	Sandbox &server;
-	Rng &rng;
 	TableSeats &seats;
 	double nextCommandTime, nextLeaveTime;
 };

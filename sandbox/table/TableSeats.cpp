@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeatId) : server(server), rng(rng) { SeatAll(ownSeatId); }
+TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeatId) : TablePart(server, rng) { SeatAll(ownSeatId); }
 
 void TableSeats::ChangeRoom(int newSeatId, int newLowestCannon)
 {

@@ -1,15 +1,14 @@
 #pragma once
 
-#include "Rng.h"
+#include "TablePart.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/GameRules.h"
-#include "sandbox/Sandbox.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/OtherPlayers.h"
 
 namespace Rivu {
 // The seats of a fish table: the player and three robots, each with a cannon, coins and flying bullets.
-class TableSeats {
+class TableSeats : TablePart {
 public:
 	// Bullets that were fired together, each at the price of that cannon. Payouts
 	// follow this price, also when the seat has changed its cannon since.
@@ -99,8 +98,6 @@ private:
 	int CannonOnArrival() const;
 	void SendCoins(int seatId) const;
 
-	Sandbox &server;
-	Rng &rng;
 	int lowestCannon = CannonLevel::FIRST;
 	std::array<Seat, GameRules::SEATS> seats;
 };

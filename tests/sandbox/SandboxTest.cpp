@@ -19,6 +19,33 @@ ANSWER("test_buy")
 
 ANSWER("test_buy@28") { SendLater(1, "sold", Json::Object()); }
 
+namespace {
+struct TestShelf : ServerFeature {
+	using ServerFeature::ServerFeature;
+	int sold = 0;
+};
+}
+
+// Fails when everything is done: after another answer, a change of a feature, and a new one.
+ANSWER("test_fail")
+{
+	Send("sold", Json::Object());
+	server.Ask("test", "buy", {{"price", 70}});
+	++Feature<TestShelf>().sold;
+	account.Write(Saved::SHOTS, account.Read(Saved::SHOTS) + 1);
+	if(params.Has("replaces"))
+		server.StartAnew<TestShelf>();
+	throw Error("the shelf breaks down");
+}
+
+// Goes on after another answer that fails.
+ANSWER("test_try")
+{
+	++Feature<TestShelf>().sold;
+	server.Ask("test", "fail");
+	Reply(Json::Object());
+}
+
 struct SandboxTest : TalkingSandbox {};
 
 TEST_F(SandboxTest, APurchaseIsAnsweredAndNotedInTheAccount)
@@ -38,6 +65,29 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndNotedInTheAccount)
 	Ask("test", "buy", {{"gameId", FISH_GAME}});
 	EXPECT_EQ(Receive(), "") << "later";
 	EXPECT_EQ(Receive(1), "{\"cmd\":\"sold\",\"result\":{\"gameId\":28}}\n");
+}
+
+TEST_F(SandboxTest, AnAnswerThatFailsChangesNothingAndRefuses)
+{
+	server->account.Set(CurrencyId::COINS, 100);
+	TestShelf &shelf = server->Feature<TestShelf>();
+	shelf.sold = 5;
+	Receive();
+	const Text before = server->account.ToText();
+
+	constexpr const char *REFUSAL = R"({"cmd":"test","result":{"gameId":28,"action":"fail","code":1,"reason":1}})";
+	for(const Json &params : {Json::Object(), Json{{"replaces", 1}}}) {
+		Ask("test", "fail", params);
+		EXPECT_EQ(server->account.ToText(), before);
+		EXPECT_EQ(&server->Feature<TestShelf>(), &shelf);
+		EXPECT_EQ(shelf.sold, 5);
+		// The totals come once more, as they were.
+		EXPECT_TRUE(Receive().starts_with(REFUSAL + "\n"s));
+	}
+
+	Ask("test", "try");
+	EXPECT_EQ(shelf.sold, 6) << "only the inner answer has failed";
+	EXPECT_TRUE(Receive().starts_with(REFUSAL + "\n"s));
 }
 
 TEST_F(SandboxTest, AFailedSaveIsReportedOnce)

@@ -27,5 +27,7 @@ ANSWER("game_get_game_config")
 		Reply({{"config_type", config_type}, {"config", SeaBeastRanking::PromisedPrizes(account)}});
 	else if(configs.Has(config_type))
 		Reply({{"config_type", config_type}, {"config", configs.At(config_type)}});
+	else
+		Refuse();
 }
 }

@@ -10,7 +10,7 @@ namespace Rivu {
 struct ItemRequest {
 	int id = 0;
 	int count = 0;
-	// None for an unknown item.
+	// None for an unknown item, and for money, which lies in no bag.
 	Obj<Config::Item> item;
 
 	explicit ItemRequest(const Json &params)
@@ -19,7 +19,8 @@ struct ItemRequest {
 		ServerItemId itemId{};
 		READ(params, itemId, count);
 		id = ItemId::FromServer(itemId);
-		item = Config::GetItem(id);
+		if(Account::IsInBag(id))
+			item = Config::GetItem(id);
 		count = std::clamp(count, 0, MAX_COUNT);
 	}
 };

@@ -26,7 +26,8 @@ namespace {
 	// A cannon in the bag counts, too.
 	bool OwnsCannon(const Account &account, int skin)
 	{
-		return IsBuiltIn(account, skin) || account.Count(Config::paotais.At(skin).item_id);
+		const Obj<Config::Paotai> cannon = Config::paotais.Get(skin);
+		return cannon && (IsBuiltIn(account, skin) || account.Count(cannon->item_id));
 	}
 }
 
