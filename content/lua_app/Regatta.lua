@@ -19,7 +19,7 @@ function this.Ask() Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {}) e
 
 function this.OnInfo(text)
 	local info = ReadJson(text).result
-	local left = lua.CalcLeftTime(tostring(os.time() + info.left))
+	local left = lua.CalcLeftTime(tostring(Rivu.Utils.GetServerNowTime() // 1000 + info.left))
 	FindPart(this.page, "anchor/board/left/time", "Label").text = left:match("%S.*") or ""
 	for i, task in ipairs(info.tasks) do this.ShowTask(this.page:Find("anchor/board/list/" .. i), task) end
 end

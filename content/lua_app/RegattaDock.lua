@@ -6,7 +6,7 @@ function this.Awake(dock)
 		if #info.tasks == 0 then return end
 		dock:SetSecondsLeft(info.left)
 		-- It is one of the events, too, although no server lists it.
-		Rivu.Activity.Add("regatta", "string_regatta", "ui_regatta", "page", os.time() + info.left)
+		Rivu.Activity.Add("regatta", "string_regatta", "ui_regatta", "page", Rivu.Utils.GetServerNowTime() // 1000 + info.left)
 		this.ShowDot(dock, info.tasks)
 	end
 	this.ask = function() Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {}) end

@@ -165,6 +165,7 @@ inline const std::vector<Mistake> IN_TABLES{
 	{"content/config/ct_fish", "\tgolden\t", "\tgoldn\t", "no task asks for the family goldn"},
 	{"content/config/ct_language_key", "\nstring_libao\t", "\nstring_tea \t茶\t茶\tTea\nstring_libao\t",
 		"the key \"string_tea \" begins or ends with a blank"},
+	{"content/config/ct_language_key", "\tCollect\n", "\t\"Collect\"\n", "a spreadsheet has put quotes round Collect"},
 	{"content/config/ct_language_key", "\tCollect\n", "\t领取\n", "the English text, in the last column, is Chinese"},
 	{"content/config/ct_language_key", "in {0} {0|day|days}", "in {0} {0|day}", "{0|day} needs two forms, for one and for several"},
 	{"content/config/ct_language_key", "VIP {0}: {1} of {2} draws", "VIP {1}: {2} of {3} draws",

@@ -68,6 +68,57 @@ namespace {
 		return isInMiddle ? Widths{letters.Width() / Screen::PixelsPerUnit(), (to.x - from.x) / Screen::PixelsPerUnit()} : Widths();
 	}
 
+	bool ShowsPicture(const Node &node)
+	{
+		constexpr float MIN_ALPHA = 0.5f;
+		const Ref<Image> picture = node.Get<Image>();
+		float alpha = picture ? picture->color.a : 0;
+		for(const Node *above = &node; above; above = above->Parent().Get()) {
+			if(const Ref<CanvasGroup> group = above->Get<CanvasGroup>())
+				alpha *= group->alpha;
+		}
+		return alpha > MIN_ALPHA;
+	}
+
+	Rect PixelsOf(const Node &node)
+	{
+		const Vec2 size = node.WholeSize();
+		const Vec2 from = Touch::ToScreen(node, node.pivot * size * -1), to = Touch::ToScreen(node, (Vec2{1, 1} - node.pivot) * size);
+		return {min(from.x, to.x), min(from.y, to.y), max(from.x, to.x), max(from.y, to.y)};
+	}
+
+	// How many units a text reaches over the edges of the plates on which it stands. A bar below it may be filled only in part, so the
+	// widest plate counts; what stands on an icon may be wider.
+	float OverhangOf(const LabelBase &text)
+	{
+		constexpr float MAX_HEIGHT_OF_LETTERS = 3.5f, MIN_FLATNESS = 1.5f;
+		const Rect letters = LegibilityReport::PlaceOf(text);
+		const Vec2 middle = letters.Centre();
+		optional<float> least;
+		auto standOn = [&](const Node &node) {
+			const Rect plate = PixelsOf(node);
+			const bool isBelow = plate.left < middle.x && middle.x < plate.right && plate.bottom < middle.y && middle.y < plate.top;
+			if(!isBelow || plate.Height() > letters.Height() * MAX_HEIGHT_OF_LETTERS || !node.IsActive() || !ShowsPicture(node))
+				return;
+			if(plate.Width() < plate.Height() * MIN_FLATNESS)
+				least = 0;
+			else
+				least = min(least.value_or(letters.Width()), max(plate.left - letters.left, letters.right - plate.right));
+		};
+
+		for(Ref<Node> node = text.node, parent = node->Parent(); parent; node = parent, parent = node->Parent()) {
+			for(Ref<Node> neighbour : parent->Children()) {
+				if(neighbour == node)
+					break;
+				standOn(*neighbour);
+			}
+			standOn(*parent);
+			if(parent->Get<Image>())
+				break;
+		}
+		return least.value_or(0) / Screen::PixelsPerUnit();
+	}
+
 	// Texts on a pressed button are a little smaller.
 	float PressedScale(const Node &node)
 	{
@@ -102,18 +153,6 @@ namespace {
 		const float x = min(middle.x, screen.x - middle.x) - half.x;
 		const float y = min(middle.y, screen.y - middle.y) - half.y;
 		return x < corner && y < corner && hypot(corner - x, corner - y) > corner;
-	}
-
-	bool ShowsPicture(const Node &node)
-	{
-		constexpr float MIN_ALPHA = 0.5f;
-		const Ref<Image> picture = node.Get<Image>();
-		float alpha = picture ? picture->color.a : 0;
-		for(const Node *above = &node; above; above = above->Parent().Get()) {
-			if(const Ref<CanvasGroup> group = above->Get<CanvasGroup>())
-				alpha *= group->alpha;
-		}
-		return alpha > MIN_ALPHA;
 	}
 
 	// The contrast for human eyes: 1 for equal colours, 21 for black and white.
@@ -395,6 +434,8 @@ void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
 		report(Texts::Format("its letters have the size {0:F1}, and from {1:F0} on they can be read", appearance.fontSize, MIN_FONT_SIZE));
 	if(const Widths widths = WidthsOnButton(label); widths.text > widths.button + MAX_EXCESS)
 		report(Texts::Format("the text is {0:F0} wide, and its button {1:F0}", widths.text, widths.button));
+	if(const float overhang = OverhangOf(label); overhang > MAX_EXCESS)
+		report(Texts::Format("the text reaches {0:F0} over the edge of its plate", overhang));
 	if(const float width = node.WholeSize().x; appearance.excessWidth > MAX_EXCESS && width > 0 && label.smallest > 0)
 		report(Texts::Format("the text is {0:F0} wider than its place, which has {1:F0}", appearance.excessWidth, width));
 }

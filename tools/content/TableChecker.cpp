@@ -51,6 +51,7 @@ void TableChecker::Check()
 	CheckMadeTemplates();
 	CheckCells(Paths::Root() + "content/config/ct_store");
 	CheckTextKeys();
+	CheckQuotes();
 }
 
 void TableChecker::CheckMadeTemplates()
@@ -132,6 +133,22 @@ void TableChecker::CheckTextKeys()
 		EachMatch(text, KEY, [&](const smatch &key) {
 			if(!names.HasTextKey(key.str()))
 				mistakes.Report(entry.path(), text, size_t(key.position()), "there is no text " + key.str());
+		});
+	}
+}
+
+// The game reads cells as they stand.
+void TableChecker::CheckQuotes()
+{
+	static const regex QUOTED("(?:^|[\\t\\n])\"((?:[^\"\\t\\n]|\"\")+)\"(?=[\\t\\r\\n]|$)");
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + "content/config")) {
+		// Some tables are links to others.
+		if(entry.is_symlink() || !entry.path().filename().string().starts_with("ct_"))
+			continue;
+		const Text text = Files::ReadBytes(entry.path());
+		EachMatch(text, QUOTED, [&](const smatch &cell) {
+			mistakes.Report(entry.path(), text, size_t(cell.position(1)),
+				"a spreadsheet has put quotes round " + cell[1].str() + ", and players would read them");
 		});
 	}
 }

@@ -20,6 +20,8 @@ private:
 	// Finds blanks in place of tabs and words among numbers.
 	void CheckCells(const std::filesystem::path &file);
 	void CheckTextKeys();
+	// Cells that a spreadsheet has put into quotes.
+	void CheckQuotes();
 
 	const ProjectNames &names;
 	Mistakes &mistakes;

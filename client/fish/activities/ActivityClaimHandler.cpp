@@ -34,10 +34,12 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 	constexpr int ALL_CLAIMED = 6;
 	if(msg.code == ALL_CLAIMED)
 		MessageBox::ShowText("string_mianfeijinbitishi");
-	if(msg.code)
-		return NetSender::FreeCoinInfo();
-	ActivityFreeCoin::Apply(msg);
-	EventCenter::Trigger("free_coin_reward");
+	if(!msg.code) {
+		ActivityFreeCoin::Apply(msg);
+		EventCenter::Trigger("free_coin_reward");
+	}
+	// The next coins are due later, which the red dot shows, too.
+	NetSender::FreeCoinInfo();
 }
 
 GIFT("charge") { NetSender::ClaimTopUpGift(); }

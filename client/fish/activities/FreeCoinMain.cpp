@@ -14,7 +14,6 @@ void FreeCoinMain::OnReward()
 	const FreeCoinBonus &bonus = ActivityFreeCoin::bonus();
 	if(!OpenFreeCoinBonus(bonus))
 		GameReward::ShowReward(bonus.rewards, bonus.relic);
-	NetSender::FreeCoinInfo();
 }
 
 Routine FreeCoinSource::Claim()

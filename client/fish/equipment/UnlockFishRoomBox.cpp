@@ -1,6 +1,7 @@
 #include "UnlockFishRoomBox.h"
 
 #include "client/View.h"
+#include "client/core/CannonLevel.h"
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/TableSender.h"
 #include "client/models/Destination.h"
@@ -14,12 +15,17 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The Abyss opens with the forge, which has a window of its own: the box tells of the room before it.
+	const RoomList::RoomInfo *NewestAnnounced(int weaponId) { return RoomList::DeepestFor(min(weaponId, CannonLevel::WITH_FORGE - 1)); }
+}
+
 void UnlockFishRoomBox::OpenFor(int weaponId)
 {
 	constexpr float READ_SECONDS = 1.2f;
 	PopUpQueue::Add(PopUpQueue::RESULT, [weaponId] {
 		const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
-		if(!room || room != RoomList::DeepestFor(max<int>(weaponId, Me::weaponId())))
+		if(!room || room != NewestAnnounced(max<int>(weaponId, Me::weaponId())))
 			return;
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(weaponId);

@@ -34,8 +34,8 @@ void LobbyGreeting::Begin()
 	constexpr float MAX_WAIT_SECONDS = 5;
 	isGreeted = false;
 	NetSender::SendLoginBenefit();
-	NetSender::UpdateNotify();
 	NoticeFlapData::SendRequest();
+	NetSender::UpdateNotify();
 	// Greets the player even if the answer does not arrive.
 	CallIn(&LobbyGreeting::OpenWindows, MAX_WAIT_SECONDS);
 }

@@ -92,6 +92,8 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 
 HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
 {
+	if(msg.code)
+		return;
 	Ballinko::ApplyProBoard(msg);
 	EventCenter::Trigger("evt_ballinko_show_nofree");
 }

@@ -29,6 +29,8 @@ void SlotsDailyTask::OnEnable()
 
 void SlotsDailyTask::OnEventUpdateView()
 {
+	// The time left may have come just now.
+	CallNowAndEvery(&SlotsDailyTask::Tick, 1);
 	ShowWeek();
 	DestroyChildren(content);
 	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {

@@ -99,7 +99,7 @@ void DoleMain::ShowWheel()
 void DoleBtn::OnBtnDole()
 {
 	if(NS_SLOTS::GiftActionDeal::IsOfSlots())
-		LobbyPopGifts::OpenStore(ShopType::CONCH);
+		LobbyPopGifts::OpenOffer(ShopType::CONCH, LobbyPopGifts::DEAL);
 	else
 		Popup::Show("ui_dole", "dole_main");
 }

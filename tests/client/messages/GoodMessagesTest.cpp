@@ -114,6 +114,8 @@ public:
 		}
 	}
 
+	void ExpectNone() const { EXPECT_EQ(value.Get().Dump(), before.Dump()) << value.Path(); }
+
 private:
 	// The server's clock is only known to about a second.
 	static constexpr double TOLERANCE = 1;
@@ -299,6 +301,38 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 		EXPECT_FALSE(Log::IsError(line)) << line;
 	if(Json pays = file.At("pays"))
 		ExpectPaidOnce(pays);
+}
+
+// The server may refuse each order, with a code and nothing else.
+TEST_P(GoodMessagesTest, ChangeNothingWhenRefused)
+{
+	const set<Text> ORDERS{"gup", "wpForge", "game_chgGunCrg", "fish_benefits_get"};
+	const Json file = ReadFile(GetParam());
+	const Json message = server->ExampleMessage(GetParam());
+	if(message.IsArray() || (!file.Has("answers") && !ORDERS.contains(GetParam())))
+		return;
+	SCOPED_TRACE("sandbox/messages/" + GetParam() + ".json:1");
+	Prepare(file);
+	vector<ExpectedChange> changes;
+	if(const Json changed = file.At("changes")) {
+		for(const auto &[path, wanted] : changed.Members())
+			changes.emplace_back(path, wanted).NoteValueBefore();
+	}
+
+	Json refusal{{"code", Sandbox::REFUSED}};
+	for(const char *name : {"action", "gameId", "userId", "seatId"}) {
+		if(message.At("result").Has(name))
+			refusal.Set(name, message.At("result").At(name));
+	}
+	const int lastHold = Wallet::lastId();
+	NetCenter::Deliver({{"cmd", message.At("cmd")}, {"result", refusal}});
+	App::Run(0.1f);
+
+	for(const ExpectedChange &change : changes)
+		change.ExpectNone();
+	EXPECT_EQ(Wallet::lastId(), lastHold) << "the wallet waits for a gain";
+	for(const Json &view : file.At("opens").ItemsOrSelf())
+		EXPECT_FALSE(IsOpen(view.ToText())) << view.ToText();
 }
 
 INSTANTIATE_TEST_SUITE_P(Every, GoodMessagesTest, testing::ValuesIn(Names()), [](const auto &info) {

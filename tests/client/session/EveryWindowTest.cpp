@@ -1,11 +1,15 @@
 #include "client/View.h"
 #include "client/assets/Asset.h"
+#include "client/core/CannonLevel.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/WindowBase.h"
 #include "engine/scene/App.h"
 #include "engine/system/Input.h"
 #include "engine/system/Paths.h"
 #include "engine/system/Screen.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/account/Saved.h"
+#include "sandbox/shared/Economy.h"
 #include "tests/stage/Stage.h"
 #include "tests/walks/LegibilityReport.h"
 
@@ -73,11 +77,13 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 
 	for(const string &name : names) {
 		SCOPED_TRACE(name);
-		// The balances are as long as after years of play.
+		// The balances are as long as after years of play, and so are prices and gifts, which follow the cannon.
 		Obj<Sandbox> server = New<Sandbox>();
 		for(auto [purse, count] :
 			{pair{CurrencyId::COINS, 12'345'678'900}, {CurrencyId::DIAMONDS, 1'234'567}, {CurrencyId::COUPONS, 1'234'567}})
 			server->account.Set(purse, count);
+		server->account.Write(Saved::BEST_CANNON, CannonLevel::LAST);
+		server->account.Write(Economy::GIFT_COINS_PER_SHOT, 100'000);
 
 		stage.Enter("lobby", server);
 		App::Run(0.2f);

@@ -69,6 +69,16 @@ TEST_F(ActivityViewTest, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 	EXPECT_TRUE(window->missing->node->IsActive());
 }
 
+TEST_F(ActivityViewTest, APageCountsByTheServersClock)
+{
+	Clock::Freeze(Clock::UnixMillis() + 3 * DateTime::DAY_SECONDS * 1000);
+	ServerClock::SetServerTime(double(Clock::UnixSeconds() - 3 * DateTime::DAY_SECONDS));
+	NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"left", 7200}, {"tasks", Json::Array()}}}});
+	EXPECT_EQ(window->contentRoot->Child(0)->Find("anchor/board/left/time")->Get<Label>()->text, "02:00:00");
+	Clock::Unfreeze();
+	ServerClock::SetServerTime(double(Clock::UnixSeconds()));
+}
+
 TEST_F(ActivityViewTest, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 {
 	auto notify = [](const char *name, int count) {
