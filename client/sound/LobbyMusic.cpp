@@ -36,17 +36,22 @@ void LobbyMusic::Play()
 	if(musics.empty() || musics.front() == currMusic)
 		return;
 	StorePosition();
+	// The next boss has its music from the beginning.
+	erase_if(interrupted, [this](const auto &piece) { return !ranges::count(musics, piece.first); });
 	currMusic = musics.front();
 	Audio::Emitter music = Audio::PlayMusic(currMusic);
-	if(const float position = positions[currMusic]; music && position > 0)
+	const float position = currMusic == MusicName() ? positions[currMusic] : interrupted[currMusic];
+	if(music && position > 0)
 		music->SetPosition(position);
 }
 
-// Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.
 void LobbyMusic::StorePosition()
 {
-	if(const optional<float> position = Audio::MusicPosition(); position && currMusic == MusicName())
+	const optional<float> position = Audio::MusicPosition();
+	if(position && currMusic == MusicName())
 		positions[currMusic] = *position;
+	else if(position)
+		interrupted[currMusic] = *position;
 }
 
 void SpecialMusic::Play(const Text &name)

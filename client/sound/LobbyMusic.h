@@ -23,6 +23,8 @@ private:
 	void StorePosition();
 
 	Text currMusic;
+	// The seconds at which pieces above the scene's own were interrupted, while they still wait to go on.
+	std::map<Text, float> interrupted;
 	// The seconds at which the scenes' own pieces were interrupted, by clip.
 	static inline PerPlayer<std::map<Text, float>> positions;
 };

@@ -75,11 +75,11 @@ const AlDevice::Source *AlDevice::FindSource(DeviceVoice voice) const
 	return isPlaying ? &sources[voice.source] : nullptr;
 }
 
-optional<AlDevice::ReadySound> AlDevice::FindSound(const AudioClip &clip, chrono::seconds longestWait)
+optional<ALuint> AlDevice::FindSound(const AudioClip &clip, chrono::seconds longestWait)
 {
 	Buffer &buffer = GetOrMake(clip);
 	if(const ALuint *id = buffer.Id())
-		return ReadySound{.buffer = *id, .isNew = false};
+		return *id;
 	if(get<future<ALuint>>(buffer.sound).wait_for(longestWait) == future_status::timeout)
 		return nullopt;
 
@@ -89,7 +89,7 @@ optional<AlDevice::ReadySound> AlDevice::FindSound(const AudioClip &clip, chrono
 	if(!id)
 		return nullopt;
 	buffer.sound = id;
-	return ReadySound{.buffer = id, .isNew = true};
+	return id;
 }
 
 void AlDevice::Close()

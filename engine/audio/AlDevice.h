@@ -19,13 +19,6 @@ public:
 		uint64_t playCount = 0;
 	};
 
-	// A sound in the card's memory.
-	struct ReadySound {
-		ALuint buffer;
-		// Nobody has asked for it since it was made.
-		bool isNew;
-	};
-
 	// Without a format the device plays in its own.
 	bool UseDevice(ALCdevice *opened, const ALCint *format);
 	ALCdevice *Device() const { return device; }
@@ -40,8 +33,9 @@ public:
 	const Source *FindSource(DeviceVoice voice) const;
 	// Starts making a sound that is not there yet.
 	void Prepare(const AudioClip &clip) { GetOrMake(clip); }
-	// Nothing while the sound is being made, if that takes longer than this wait. A sound that failed is made anew by the next call.
-	std::optional<ReadySound> FindSound(const AudioClip &clip, std::chrono::seconds longestWait);
+	// The sound in the card's memory. Nothing while it is being made, if that takes longer than this wait. A sound that failed is made anew
+	// by the next call.
+	std::optional<ALuint> FindSound(const AudioClip &clip, std::chrono::seconds longestWait);
 
 private:
 	static constexpr int MAX_SOURCES = 64;

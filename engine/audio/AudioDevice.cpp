@@ -22,19 +22,20 @@ optional<AudioDevice::Voice> AudioDevice::Play(const AudioClip &clip, bool loop,
 		return nullopt;
 
 	// A recording waits until the sound is ready. Otherwise the caller tries again in a later frame.
-	const optional<AlDevice::ReadySound> sound = alDevice.FindSound(clip, AudioRecorder::IsRunning() ? 1min : 0s);
-	if(!sound)
+	const optional<ALuint> buffer = alDevice.FindSound(clip, AudioRecorder::IsRunning() ? 1min : 0s);
+	if(!buffer)
 		return nullopt;
 
 	const Voice voice = alDevice.NextVoice(*source);
-	alSourcei(source->id, AL_BUFFER, ALint(sound->buffer));
+	alSourcei(source->id, AL_BUFFER, ALint(*buffer));
 	alSourcei(source->id, AL_LOOPING, loop);
 	Set(voice, settings);
 
-	// A sound that is a little late still plays from its beginning, and so does new music.
-	alSourcef(source->id, AL_SEC_OFFSET, from < LATE_SECONDS || (sound->isNew && loop) ? 0 : from);
+	// A sound that is a little late still plays from its beginning.
+	const float start = !loop && from < LATE_SECONDS ? 0 : from;
+	alSourcef(source->id, AL_SEC_OFFSET, start);
 	alSourcePlay(source->id);
-	AudioRecorder::WriteLine(clip.name + '\t' + to_string(settings.volume) + '\t' + to_string(clip.length));
+	AudioRecorder::WriteLine(clip.name + '\t' + to_string(settings.volume) + '\t' + to_string(clip.length) + '\t' + to_string(start));
 	return voice;
 }
 

@@ -12,6 +12,7 @@ Sound &Sound::operator=(Sound &&other) noexcept
 	swap(voice, other.voice);
 	swap(voiceSettings, other.voiceSettings);
 	swap(positionMicros, other.positionMicros);
+	swap(resumeMicros, other.resumeMicros);
 	return *this;
 }
 
@@ -21,8 +22,8 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 		return false;
 
 	double length = double(clip->length) * Time::SECOND;
-	double from = positionMicros;
-	positionMicros += double(micros) * double(settings.pitch);
+	const double from = positionMicros, step = double(micros) * double(settings.pitch);
+	positionMicros += step;
 	if(positionMicros + Time::TOLERANCE > length) {
 		if(!loops || length < 1) {
 			// The card may still have a moment to play, so the sound is not cut off.
@@ -32,8 +33,12 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 		positionMicros = fmod(positionMicros, length);
 	}
 
-	if(!voice)
-		voice = AudioDevice::Play(*clip, loops, settings, float(from / Time::SECOND));
+	if(!voice) {
+		voice = AudioDevice::Play(*clip, loops, settings, float((loops ? resumeMicros : from) / Time::SECOND));
+		// Music waits for the card, which may first have to make it: no note is left out.
+		if(voice && loops)
+			positionMicros = resumeMicros + step;
+	}
 	else if(settings != voiceSettings)
 		AudioDevice::Set(*voice, settings);
 	voiceSettings = settings;
@@ -43,6 +48,15 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 void Sound::Seek(float seconds)
 {
 	Silence();
-	positionMicros = clip && clip->length > 0 ? fmod(double(seconds), double(clip->length)) * Time::SECOND : 0;
+	positionMicros = resumeMicros = clip && clip->length > 0 ? fmod(double(seconds), double(clip->length)) * Time::SECOND : 0;
+}
+
+void Sound::Silence()
+{
+	if(!voice)
+		return;
+	AudioDevice::Stop(*voice);
+	voice.reset();
+	resumeMicros = positionMicros;
 }
 }

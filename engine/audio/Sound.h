@@ -22,12 +22,7 @@ public:
 	void Seek(float seconds);
 
 	// The sound is silent until the next Advance.
-	void Silence()
-	{
-		if(voice)
-			AudioDevice::Stop(*voice);
-		voice.reset();
-	}
+	void Silence();
 
 	Obj<AudioClip> clip;
 	bool loops = false;
@@ -36,5 +31,7 @@ private:
 	std::optional<AudioDevice::Voice> voice;
 	AudioDevice::VoiceSettings voiceSettings;
 	double positionMicros = 0;
+	// Where music has last fallen silent, or is to begin.
+	double resumeMicros = 0;
 };
 }

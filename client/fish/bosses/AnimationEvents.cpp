@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/Raise.h"
 #include "client/fish/effects/TableShow.h"
+#include "client/fish/fishes/FishView.h"
 #include "engine/core/Random.h"
 
 namespace Rivu {
@@ -20,14 +21,22 @@ void AnimationEvents::PlayBulletTimeEffectEvent(Text moment)
 
 void AnimationEvents::PlayBossEvent(Text moment) { Raise(BossMoment{.moment = moment, .model = node}); }
 
+void AnimationEvents::Boss_1504_Move()
+{
+	if(IsSwimming())
+		PlaySound("boss_1504_move");
+}
+
 void AnimationEvents::Boss_1505_Scream()
 {
-	if(Random::Range(1, 3) == 1)
+	if(IsSwimming() && Random::Range(1, 3) == 1)
 		PlaySound("boss_1505_scream");
 }
 
 void AnimationEvents::Boss_1506_Move()
 {
+	if(!IsSwimming())
+		return;
 	PlaySound("boss_1506_move_1");
 	TableShake::Shake({.seconds = 0.6f, .strength = 0.03f});
 }
@@ -52,6 +61,12 @@ void AnimationEvents::Boss_1510_shout()
 }
 
 void AnimationEvents::Boss_1512_ScatterCoins() { Audio::PlayEffect("boss_1512_scatter_coins"); }
+
+bool AnimationEvents::IsSwimming() const
+{
+	const Ref<FishView> view = node->Get<FishView>();
+	return view && view->fishId && !view->isInShow();
+}
 
 void AnimationEvents::PlaySound(const Text &name)
 {

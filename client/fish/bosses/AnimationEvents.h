@@ -30,7 +30,7 @@ public:
 	void DestroySelf() { Destroy(node); }
 	void playAudioEffect(Text clip) { PlaySound(clip); }
 
-	void Boss_1504_Move() { PlaySound("boss_1504_move"); }
+	void Boss_1504_Move();
 	void Boss_1505_Scream();
 	void Boss_1506_Move();
 	// One jolt: up for 1, to the right for 2, down for 3.
@@ -42,6 +42,8 @@ public:
 	void Boss_1512_ScatterCoins();
 
 private:
+	// Whether this is a boss on his way over the table, and no picture in a book.
+	bool IsSwimming() const;
 	void PlaySound(const Text &name);
 };
 }

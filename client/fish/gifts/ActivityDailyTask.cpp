@@ -1,9 +1,11 @@
 #include "ActivityDailyTask.h"
 
+#include "client/assets/Asset.h"
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/tables/Config.h"
+#include "client/tables/ItemPicture.h"
 #include "client/tables/Items.h"
 #include "client/tables/Tasks.h"
 #include "engine/core/Log.h"
@@ -19,6 +21,7 @@ void ActivityDailyTask::Apply(const DailyTaskUpdate &msg)
 	claimedBoxes = msg.gotReward;
 	boxCoins = msg.boxCoins;
 	drawCoins = msg.drawCoins;
+	laser = msg.laser;
 	items.clear();
 
 	for(const DailyTaskItemData &task : msg.list) {
@@ -64,6 +67,11 @@ SharedList<ActivityDailyTask::BoxState> ActivityDailyTask::rewardStatue()
 }
 
 int64_t ActivityDailyTask::FirstAmountIn(const Config::DailyQuestReward &box) { return boxCoins.Get(box.reward_lvl, box.reward1_number); }
+
+Text ActivityDailyTask::PictureOf(const Config::DailyQuestLucky &prize)
+{
+	return prize.item_id == ItemId::LASER1 && laser() ? ItemPicture::Of(laser()) : Asset::LoadSprite("atlas_icon", prize.icon);
+}
 
 int64_t ActivityDailyTask::AmountOf(const Config::DailyQuestLucky &prize) { return drawCoins.Get(prize.position_id, prize.number); }
 

@@ -30,7 +30,9 @@ struct ActivityDailyTask : Shared {
 	static SharedList<BoxState> rewardStatue();
 	// How much a box pays of its first prize.
 	static int64_t FirstAmountIn(const Config::DailyQuestReward &box);
-	// How much the draw in the last box pays for that prize.
+	// The picture of a prize in the draw, which the last box opens.
+	static Text PictureOf(const Config::DailyQuestLucky &prize);
+	// How much the draw pays for that prize.
 	static int64_t AmountOf(const Config::DailyQuestLucky &prize);
 
 	// The tasks' ids, in the order of `items`: for the checks in sandbox/messages.
@@ -48,5 +50,7 @@ private:
 	static inline PerPlayer<std::vector<int>> claimedBoxes;
 	// The coins that this player gets in place of those in the tables, see DailyTaskUpdate.
 	static inline PerPlayer<Map<int, int64_t>> boxCoins, drawCoins;
+	// The laser card that this player gets in place of the weakest one.
+	static inline PerPlayer<int> laser = 0;
 };
 }

@@ -16,7 +16,7 @@ void DailyTaskLottery::OnStart()
 {
 	for(int i = 0; i < icons.Size(); ++i) {
 		if(Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(i + 1)) {
-			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", prize->icon);
+			icons.At(i)->sprite = ActivityDailyTask::PictureOf(*prize);
 			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(ActivityDailyTask::AmountOf(*prize)) : "";
 		}
 	}

@@ -23,10 +23,12 @@ struct DailyTaskUpdate {
 	// The coins of the small boxes by their levels, and of the draw's prizes by their numbers. They have grown with the player, and replace
 	// the amounts in the tables.
 	Map<int, int64_t> boxCoins, drawCoins;
+	// The laser card that has grown likewise; 0 for that of the tables.
+	int laser = 0;
 
 	void Read(const Json &in)
 	{
-		READ(in, totalValue, boxCoins, drawCoins);
+		READ(in, totalValue, boxCoins, drawCoins, laser);
 		READ_REQUIRED(in, list, gotReward);
 	}
 };

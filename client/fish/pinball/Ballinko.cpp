@@ -74,6 +74,14 @@ void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 	}
 }
 
+void Ballinko::BeginVisit()
+{
+	if(ballinkoType == Pro)
+		pro.toldCoins = pro.coins;
+	else
+		normal.toldCoins = normal.coins;
+}
+
 void Ballinko::Release()
 {
 	normal = BallinkoGame();

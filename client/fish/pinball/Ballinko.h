@@ -13,6 +13,8 @@ struct BallinkoGame {
 	int balls = 0;
 	// The coins that the game has won so far.
 	int64_t coins = 0;
+	// The part of them that was told before the player came back to the game.
+	int64_t toldCoins = 0;
 	// The prize of each bucket.
 	SharedList<int64_t> buckets;
 	// Where the last ball has started, and the bucket in which it has landed.
@@ -71,6 +73,8 @@ struct Ballinko : Shared {
 	static void ApplyFall(const MsgBallinkoReward &fall);
 	static void ApplyProFall(const MsgBallinkoProReward &fall);
 	static void SetProBalls(int count) { pro.balls = count; }
+	// The player comes to the game that the server has sent last.
+	static void BeginVisit();
 	// Forgets both games. Called when the window closes.
 	static void Release();
 

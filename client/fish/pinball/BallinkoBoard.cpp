@@ -91,6 +91,7 @@ void BallinkoBoard::ShowState(const BallinkoGame &game)
 		bucketTexts.At(i)->text = i < game.buckets.Size() ? Readable::FormatNumber(game.buckets.At(i)) : "";
 	textBall->text = to_string(game.balls);
 	textGold->Set(game.coins);
+	Ballinko::BeginVisit();
 	InviteToDrop();
 }
 

@@ -17,7 +17,8 @@ void BallinkoReward::OnStart()
 	// The game only goes on after a confirmation.
 	DelBackKey();
 	Audio::PlayEffect("reward");
-	const int64_t coins = Ballinko::CurrentGame().coins;
+	const BallinkoGame &game = Ballinko::CurrentGame();
+	const int64_t coins = game.coins - game.toldCoins;
 	textChip->Roll(coins, COUNT_SECONDS);
 	hill->SetActive(RewardWorth::AreManyCoins(coins));
 }

@@ -1,11 +1,11 @@
-// What a pinball game has won in all.
+// What a pinball game has won.
 #pragma once
 
 #include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
-// The total winnings of a game, shown after the last ball. They are already credited.
+// The winnings since the player came to the game, shown after the last ball. They are already credited.
 class BallinkoReward : public WindowBase {
 public:
 	void OnStart() override;

@@ -50,6 +50,8 @@ void SlotsNoviceModel::ParseNoviceTaskUpdateInfo(const Json &task)
 {
 	NoviceTask newTask;
 	newTask.Read(task);
+	if(cur_novice_task && cur_novice_task->task_id != newTask.task_id)
+		earlierTask = cur_novice_task();
 	cur_novice_task = newTask;
 	EventCenter::Trigger("slot_new_user_task_update");
 }
@@ -59,17 +61,16 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 	if(!cur_novice_task)
 		return;
 
-	const NoviceTaskPaid paid{
-		.taskId = cur_novice_task->task_id,
-		.coins = cur_novice_task->reward_count,
-		.is_end = Int(next, "is_end"),
-	};
-	optional<NoviceTask> nextTask;
-	if(!paid.WasLast())
-		nextTask.emplace().Read(next);
+	NoviceTask nextTask;
+	nextTask.Read(next);
+	// The progress of the next task may be told before this answer.
+	const bool isNextKnown = earlierTask && !nextTask.is_end && cur_novice_task->task_id == nextTask.task_id;
+	const NoviceTask done = isNextKnown ? *earlierTask : *cur_novice_task();
+	const NoviceTaskPaid paid{.taskId = done.task_id, .coins = done.reward_count, .is_end = nextTask.is_end};
 
-	paidRewards = ReadAndBookRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
-	cur_novice_task = nextTask;
+	paidRewards = ReadAndBookRewards({{done.task_reward, done.reward_count}});
+	if(!isNextKnown)
+		cur_novice_task = paid.WasLast() ? nullopt : optional(nextTask);
 	if(paid.WasLast())
 		SetProgress(OVER);
 	Raise(paid);

@@ -43,8 +43,8 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void ParseSlotsNoviceInfo(const Json &slotNewUserInfo);
 	// Raises "slot_new_user_task_update".
 	void ParseNoviceTaskUpdateInfo(const Json &task);
-	// The current task has been paid: books its reward, goes on with the next one, and raises "slot_new_user_task_reward_info". After the
-	// last one the guide is over.
+	// The task whose reward was requested has been paid: books it, goes on with the next one, and raises "slot_new_user_task_reward_info".
+	// After the last one the guide is over.
 	void ParseNoviceNextTaskInfo(const Json &next);
 	// The player has spun, and needs no hand to point at the button.
 	void DoAfterFirstSpin() { show_hand = false; }
@@ -63,5 +63,8 @@ struct SlotsNoviceModel : SlotsDataParser {
 
 private:
 	void SetProgress(Progress next);
+
+	// The task before the current one.
+	PerPlayer<std::optional<NoviceTask>> earlierTask;
 };
 }

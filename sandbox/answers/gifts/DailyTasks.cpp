@@ -167,6 +167,7 @@ ANSWER("daily_quest_update")
 		{"gotReward", DailyValues::Read(account, Now(), OPENED_TASK_BOXES)},
 		{"boxCoins", BoxCoins(account)},
 		{"drawCoins", DrawCoins(account)},
+		{"laser", WeaponCards::LaserForGift(account)},
 	});
 }
 

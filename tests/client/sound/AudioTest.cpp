@@ -112,6 +112,31 @@ TEST_F(AudioTest, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 	Audio::StopMusic();
 }
 
+TEST_F(AudioTest, ABosssMusicGoesOnAfterAnotherBosssShow)
+{
+	Audio::InitAudio();
+	Show("  /music: { LobbyMusic }\n");
+	Ref<FmodSound::FmodSoundStudioEmitter> music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
+	auto begin = [](const char *piece) { EventCenter::Trigger("special_game_music_begin", {piece}); };
+	auto end = [](const char *piece) { EventCenter::Trigger("special_game_music_end", {piece}); };
+
+	begin("bg_boss_coming");
+	App::Run(10);
+	begin("boss_event_start");
+	App::Run(5);
+	end("boss_event_start");
+	App::Run(2);
+	EXPECT_NEAR(music->Position(), 12, 0.1f);
+
+	begin("boss_event_start");
+	end("bg_boss_coming");
+	end("boss_event_start");
+	begin("bg_boss_coming");
+	App::Run(2);
+	EXPECT_NEAR(music->Position(), 2, 0.1f) << "the next boss's begins anew";
+	Audio::StopMusic();
+}
+
 TEST_F(AudioTest, ABossThatComesSoonAfterTheLastOneKeepsItsMusic)
 {
 	Config::Init();

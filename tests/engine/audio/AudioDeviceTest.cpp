@@ -1,5 +1,6 @@
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/AlDevice.h"
+#include "engine/audio/Sound.h"
 
 #include "tests/stage/StageFixture.h"
 
@@ -23,6 +24,20 @@ protected:
 		for(auto end = chrono::steady_clock::now() + 10s; !voice && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
 			voice = AudioDevice::Play(*clip, loop, {});
 		return voice.value();
+	}
+
+	// The second at which music is heard now; -1 while there is none.
+	static float HeardSecond()
+	{
+		for(ALuint i = 1; i < 100; ++i) {
+			ALint state = 0;
+			if(alIsSource(i))
+				alGetSourcei(i, AL_SOURCE_STATE, &state);
+			float second;
+			if(state == AL_PLAYING)
+				return alGetSourcef(i, AL_SEC_OFFSET, &second), second;
+		}
+		return -1;
 	}
 
 	// The sounds that the device has in its memory.
@@ -83,5 +98,34 @@ TEST_F(AudioDeviceTest, UnusedSoundsAreFreed)
 		_exit(areFreed ? 0 : 1);
 	};
 
+	EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+}
+
+// However long the break was, and however long it takes to make the music again.
+TEST_F(AudioDeviceTest, MusicThatWasFreedGoesOnWhereItStopped)
+{
+	auto play = [] {
+		constexpr float FRAME_SECONDS = 0.02f, STOP_SECOND = 30;
+		AudioDevice::Open();
+		Sound music(AudioClip::ByName("bg_lobby"), true);
+		auto playUntilHeard = [&] {
+			while(HeardSecond() < 0) {
+				music.Advance(Time::Micros(FRAME_SECONDS), {});
+				this_thread::sleep_for(2ms);
+			}
+		};
+
+		playUntilHeard();
+		music.Advance(Time::Micros(STOP_SECOND), {});
+		const float stopped = music.PlayedSeconds();
+		music.Silence();
+		App::Run(100, 10);
+		AudioDevice::Stop(Heard("coin", false));
+		const bool isFreed = CountBuffers() == 1;
+
+		playUntilHeard();
+		const bool goesOn = abs(HeardSecond() - stopped) < 0.2f && abs(music.PlayedSeconds() - stopped) < 0.2f;
+		_exit(!isFreed ? 3 : goesOn ? 0 : 1);
+	};
 	EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }

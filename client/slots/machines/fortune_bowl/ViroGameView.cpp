@@ -67,7 +67,7 @@ Text ViroGameView::GetAudioFile(const Text &name)
 		{"EFFECT_SCATTER_TAKES", "82_scatter_hit"},
 		{"EFFECT_SCORE_FLY", "82_value_fly"},
 		{"EFFECT_COIN_TURN", "82_jp_flip"},
-		{"EFFECT_COIN_TURN_FINAL", "82_jp_award"},
+		{"EFFECT_COIN_TURN_FINAL", "82_jp_flip"},
 	};
 
 	return MachineSounds::FileIn(FILES, name);

@@ -2,6 +2,7 @@
 #include "client/fish/pinball/Ballinko.h"
 #include "client/fish/pinball/BallinkoMain.h"
 #include "client/fish/pinball/BallinkoMessages.h"
+#include "client/fish/pinball/BallinkoRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/ui/notices/PopUpQueue.h"
@@ -128,6 +129,29 @@ TEST_F(PinballTest, ARefusalAllowsAnotherTryAndARepeatedAnswerCountsOnce)
 		EXPECT_EQ(board->ballinkoBall1->fill->fillAmount > 0, hits > 0);
 		EXPECT_EQ(board->ballinkoBall1->proTips.At(0)->sprite, hits ? "pinball-lamp-on" : "pinball-lamp");
 	}
+}
+
+TEST_F(PinballTest, WhoComesBackIsToldWhatHeHasWonSince)
+{
+	board->OnBtnTab(2);
+	ExpectAllIsWell("the first ball");
+	Destroy(FindByName("ballinko_heat_pro"));
+	App::Run(1);
+	NetSender::RequestProPinball();
+	App::Run(2);
+	board = FindAny<BallinkoPro>();
+	ASSERT_TRUE(board);
+
+	const int64_t before = server->account.Coins();
+	Ref<BallinkoProReward> told;
+	for(int i = 0; i < 1000 && !told; ++i) {
+		board->OnBtnTab(4);
+		App::Run(0.1f);
+		told = FindAny<BallinkoProReward>();
+	}
+	ASSERT_TRUE(told);
+	App::Run(2);
+	EXPECT_EQ(told->textChip->Amount(), server->account.Coins() - before);
 }
 
 TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)

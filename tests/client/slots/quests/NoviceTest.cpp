@@ -50,6 +50,25 @@ TEST_F(NoviceReward, IsRequestedAgainAfterSilenceButNotAfterARefusal)
 	EXPECT_EQ(server->Count(REWARD), 3) << "it is another task";
 }
 
+// Over a slow line, the progress of the next task comes first.
+TEST_F(NoviceReward, IsThatOfTheTaskThatWasPaid)
+{
+	auto news = [](int task, int done, int coins) {
+		return Json{{"task_id", task}, {"task_process", done}, {"task_target", 3},
+			{"task_rewards", Account::Rewards({{CurrencyId::COINS, coins}})}};
+	};
+	const NS_SLOTS::SlotsNoviceModel &guide = NS_SLOTS::SlotsNoviceModel::Inst();
+	NetCenter::Deliver(GameMessage("slot_new_user_task_update", news(1, 3, 5000)));
+	NetCenter::Deliver(GameMessage("slot_new_user_task_update", news(2, 1, 10000)));
+	NetCenter::Deliver(GameMessage("slot_do_new_user_task", {{"code", 0}, {"next_task_info", news(2, 0, 10000)}}));
+	EXPECT_EQ(CoinsOf(guide.paidRewards()), 5000);
+	EXPECT_EQ(guide.cur_novice_task()->task_process, 1);
+
+	NetCenter::Deliver(GameMessage("slot_do_new_user_task", {{"code", 0}, {"next_task_info", news(3, 0, 20000)}}));
+	EXPECT_EQ(CoinsOf(guide.paidRewards()), 10000);
+	EXPECT_EQ(guide.cur_novice_task()->task_id, 3);
+}
+
 // Players may leave the machine before its card has said goodbye.
 TEST_F(NoviceReward, OfTheLastTaskEndsTheGuide)
 {
