@@ -35,6 +35,7 @@ public:
 		std::vector<Json> messages;
 		Account::State account;
 	};
+
 	// For tests: what the server would say to this request, and what the player would have then. Nothing of it happens.
 	Rehearsal Rehearse(const Json &request);
 

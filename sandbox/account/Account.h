@@ -97,6 +97,7 @@ public:
 		Counts itemCounts, totalGains;
 		Json savedValues;
 	};
+
 	State GetState() const { return {itemCounts, totalGains, savedValues}; }
 	void Restore(const State &state);
 

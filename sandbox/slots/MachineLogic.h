@@ -57,6 +57,7 @@ public:
 		int64_t coins;
 		Totals totals;
 	};
+
 	Snapshot TakeSnapshot();
 	void Restore(Snapshot snapshot);
 

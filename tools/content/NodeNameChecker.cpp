@@ -72,7 +72,14 @@ namespace {
 
 NodeNameChecker::NodeNameChecker(const ProjectNames &names, Mistakes &mistakes, Text templateFile, Node &root)
 	: names(names), mistakes(mistakes), file(std::move(templateFile)), text(ProjectFiles::Read(file)), root(root)
-{}
+{
+	// Engine: rules.script
+	static const regex SCRIPT(R"(\bEngine: (\w+\.script)\b)");
+	if(smatch found; Texts::Contains(text, "Engine: ") && regex_search(text, found, SCRIPT)) {
+		const Text path = Paths::Root() + file.substr(0, file.rfind('/') + 1) + found.str(1);
+		script = Files::Exists(path) ? Files::ReadBytes(path) : "";
+	}
+}
 
 void NodeNameChecker::Check()
 {
@@ -230,15 +237,9 @@ bool NodeNameChecker::IsNamedByClasses(const Text &name) const
 	return false;
 }
 
-// Engine: rules.script
 bool NodeNameChecker::IsNamedByScript(const Text &name) const
 {
-	static const regex SCRIPT(R"(\bEngine: (\w+\.script)\b)");
-	smatch script;
-	if(!regex_search(text, script, SCRIPT))
-		return false;
-	const Text path = Paths::Root() + file.substr(0, file.rfind('/') + 1) + script.str(1);
-	return Files::Exists(path) && regex_search(Files::ReadBytes(path), regex("\\b" + name + "\\b"));
+	return Texts::Contains(script, name) && regex_search(script, regex("\\b" + name + "\\b"));
 }
 
 void NodeNameChecker::CheckPage(const Text &scriptName, Node &page)

@@ -33,6 +33,8 @@ private:
 	const Text file;
 	// As it is written.
 	const Text text;
+	// The template's own script, if it has one.
+	Text script;
 	Node &root;
 };
 }
