@@ -50,7 +50,7 @@ void SceneSlotsHallSpine::AlignEnd()
 	if(!fitter || slotGames->step <= 0)
 		return;
 	const float width = content->size.x - 2 * fitter->margin.x;
-	const float hidden = max(width - slotGames->node->WholeSize().x, 0.f);
+	const float hidden = max(width - slotGames->node->BoxWithoutNotch().Width(), 0.f);
 	fitter->margin.x = (ceil(hidden / slotGames->step) * slotGames->step - hidden) / 2;
 }
 
