@@ -85,7 +85,7 @@ void TableLoot::Register(initializer_list<int> kinds, Prize prize, source_locati
 
 const TableLoot::Prize *TableLoot::PrizeOf(int kind)
 {
-	for(int key : {kind, Config::fishes.At(kind).weapon}) {
+	for(int key : {kind, int(Config::fishes.At(kind).weapon)}) {
 		if(auto prize = Prizes().find(key); prize != Prizes().end())
 			return &prize->second;
 	}

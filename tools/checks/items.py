@@ -64,7 +64,7 @@ for home in [*homes[1:], *(root / "client/core" / name for name in ("SkillId.h",
     for struct in re.finditer(r"struct (\w+) \{(.*?)\n\};", text, re.S):
         rows = {row.split("\t")[0] for row in (root / "content/config" / TABLES[struct[1]]).read_text().splitlines()}
         for named in re.finditer(r"\b([A-Z]\w*) = (\d+)", struct[2]):
-            if named[2] not in rows:
+            if named[2] != "0" and named[2] not in rows:
                 line = text.count("\n", 0, struct.start(2) + named.start()) + 1
                 print(f"{home.relative_to(root)}:{line}: error: content/config/{TABLES[struct[1]]} has no row for {named[2]}, {named[1]}")
                 found = True

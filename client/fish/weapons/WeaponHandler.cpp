@@ -70,7 +70,7 @@ namespace {
 		return {.seatId = msg.seatId, .fishId = msg.fishId, .fishResId = crab ? crab->fishResId : usualKind, .at = PointOf(msg.fishId)};
 	}
 
-	void BeginNbomb(int skillId, const NbombBegin &msg)
+	void BeginNbomb(SkillId::Id skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
 			return ReportSkillRefusal(msg.seatId, skillId, msg.str);
