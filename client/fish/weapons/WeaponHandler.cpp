@@ -117,7 +117,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		return;
 
 	SharedList<Obj<MsgCommonItem>> items;
-	for(auto [id, count] : {pair(ItemId::COIN, msg.gain.chip), {ItemId::DIAMOND, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}}) {
+	for(auto [id, count] : {pair(CurrencyId::COINS, msg.gain.chip), {CurrencyId::DIAMONDS, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}}) {
 		if(count)
 			items.Add(NewItem(id, count));
 	}
@@ -183,7 +183,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	if(!msg.isCatched)
 		return;
 
-	SharedList<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
+	SharedList<Obj<MsgCommonItem>> items{NewItem(CurrencyId::COINS, msg.gain.chip)};
 	TableGains::HoldItems(msg.seatId, items);
 	Raise(CaughtByDrill{{
 		.seatId = msg.seatId,
