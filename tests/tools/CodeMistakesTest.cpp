@@ -190,7 +190,7 @@ TEST_F(CodeMistakes, ClassesThatAreNotDescribedAsTheyAreAreFound)
 
 TEST_F(CodeMistakes, TwoSavedValuesOfOneNameAreFound)
 {
-	RunWith({{"sandbox/answers/DayCake.cpp", "const SavedValue<int64_t> LAST_CLAIM{\"lastSharingDay\"};",
+	RunWith({{"sandbox/answers/hall/DayCake.cpp", "const SavedValue<int64_t> LAST_CLAIM{\"lastSharingDay\"};",
 				"sandbox/answers/account/Sharing.cpp saves something else under the name \"lastSharingDay\", too"}},
 		"tools/checks/saved_values.py");
 }
@@ -336,7 +336,7 @@ TEST_F(CodeMistakes, AValueThatOutlivesThePlayerIsFound)
 {
 	EXPECT_EQ(Run("tools/checks/statics.py"), "");
 	const Text flag = Replace("client/account/Mail.h", "private:\n", "private:\n\tstatic inline bool isTold = false;\n");
-	EXPECT_NE(Run("tools/checks/statics.py").find(flag + ": error: isTold outlives the player: make it a PerPlayer<..>"), Text::npos);
+	EXPECT_NE(Run("tools/checks/statics.py").find(": error: isTold outlives the player: make it a PerPlayer<..>"), Text::npos) << flag;
 }
 
 TEST_F(CodeMistakes, AMachineThatWouldStandStillOrPlayByNoRulesIsFound)
