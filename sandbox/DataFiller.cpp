@@ -15,7 +15,7 @@ namespace {
 	}
 }
 
-bool DataFiller::Register(const char *name, Compute compute) { return ComputedValues().emplace(name, compute).second; }
+bool DataFiller::Register(const char *name, Compute compute) { return AddNamed(ComputedValues(), name, compute); }
 
 Json DataFiller::Fill(const Json &value) const
 {

@@ -3,6 +3,7 @@
 #include "DataFiles.h"
 #include "DataFiller.h"
 #include "NetworkFaults.h"
+#include "Registered.h"
 #include "client/net/RequestTracker.h"
 #include "engine/core/Log.h"
 #include "engine/core/RunGuarded.h"
@@ -38,7 +39,7 @@ Sandbox::Sandbox(Text accountFile, ClientLine::Receiver receive) : account(std::
 	RequestTracker::ForgetRequests();
 }
 
-bool Sandbox::RegisterAnswer(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
+bool Sandbox::RegisterAnswer(const char *key, Handler handler) { return AddNamed(Handlers(), key, handler); }
 
 bool Sandbox::RegisterPreparation(const char *key, void (*prepare)(Sandbox &))
 {

@@ -136,7 +136,7 @@ void TablePlayer::Ask(const char *cmd, const char *action, Json params)
 	server.Ask(cmd, action, params);
 }
 
-void TablePlayer::UseSkill(int seatId, int skillId, const char *subAction, Json params)
+void TablePlayer::UseSkill(int seatId, SkillId::Id skillId, const char *subAction, Json params)
 {
 	params.Set("seatId", seatId);
 	params.Set("skillId", skillId);
@@ -215,7 +215,7 @@ void TablePlayer::UseItems()
 	constexpr double HIT_SHARE = 0.6;
 
 	const int ownSeatId = Table().seats.OwnSeatId();
-	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
+	for(SkillId::Id skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
 		const bool isLaser = SkillId::IsLaser(skill);
 		const int item = TableServer::ItemOfSkill(skill);
 		if(!server.account.Count(item))
@@ -252,7 +252,7 @@ void TablePlayer::FireDrill(int seatId, int fishId)
 	constexpr double EXPLOSION_SECONDS = 16;
 	constexpr double HIT_SHARE = 0.8;
 
-	const int skill = Table().fishes.KindOf(fishId) == FishKind::DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
+	const SkillId::Id skill = Table().fishes.KindOf(fishId) == FishKind::DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
 	auto ask = [=, this](const char *subAction, Json params) {
 		params.Set("drill_fishId", fishId);
 		UseSkill(seatId, skill, subAction, params);
@@ -270,7 +270,7 @@ void TablePlayer::BurstBomb(int seatId, int fishId)
 	constexpr double FIRST_BURST_SECONDS = 3;
 	constexpr double SECONDS_PER_BURST = 3.5;
 	constexpr double HIT_SHARE = 0.5;
-	const int skill = Table().fishes.KindOf(fishId) == FishKind::BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
+	const SkillId::Id skill = Table().fishes.KindOf(fishId) == FishKind::BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 	for(int i = 0; i < BURSTS; ++i) {
 		// The last burst has place 0.
 		const int place = (i + 1) % BURSTS;
@@ -283,7 +283,7 @@ void TablePlayer::SwingHammer(int seatId, int fishId)
 {
 	constexpr double SWING_SECONDS = 9;
 	constexpr double HIT_SHARE = 0.8;
-	const int skill = Table().fishes.KindOf(fishId) == FishKind::HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
+	const SkillId::Id skill = Table().fishes.KindOf(fishId) == FishKind::HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
 	CallIn(SWING_SECONDS, [=, this] { UseSkill(seatId, skill, "drammer_fire", {{"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 

@@ -44,7 +44,7 @@ private:
 	void Shoot(int seatId, int weaponId);
 	void FlyBullet(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
-	void UseSkill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
+	void UseSkill(int seatId, SkillId::Id skillId, const char *subAction, Json params = Json::Object());
 	void ForgetGoneFish();
 	// Picks one that swims now. The player's own seat gets one that it wants.
 	std::optional<int> PickFish(std::optional<int> seatId = {});

@@ -16,10 +16,11 @@ struct CurrencyId {
 };
 
 struct ItemId {
-	// Messages of a catch, and the events that tell scripts of it, number these anew. Everything else has CurrencyId: see FromCatch.
+	// Messages of a catch number money anew, as the scripts know it that hear of the catch. The code has CurrencyId for it: see FromCatch.
+	enum class InCatch : int { COIN = 1, DIAMOND = 2 };
+	using enum InCatch;
+	// Only a catch brings these.
 	static constexpr int NUMBER = 0;
-	static constexpr int COIN = 1;
-	static constexpr int DIAMOND = 2;
 	static constexpr int CARD = 3;
 	static constexpr int MINI_GAME_CARD = 4;
 
@@ -131,8 +132,8 @@ struct ItemId {
 	static constexpr bool IsRelic(int id) { return id >= RELIC_BELL && id <= RELIC_WING; }
 
 	// Money of a catch as everything else numbers it, and back. Other items keep their numbers.
-	static constexpr int FromCatch(int id) { return id == COIN ? CurrencyId::COINS : id == DIAMOND ? CurrencyId::DIAMONDS : id; }
-	static constexpr int ToCatch(int id) { return id == CurrencyId::COINS ? COIN : id == CurrencyId::DIAMONDS ? DIAMOND : id; }
+	static constexpr int FromCatch(int id) { return id == int(COIN) ? CurrencyId::COINS : id == int(DIAMOND) ? CurrencyId::DIAMONDS : id; }
+	static constexpr int ToCatch(int id) { return id == CurrencyId::COINS ? int(COIN) : id == CurrencyId::DIAMONDS ? int(DIAMOND) : id; }
 
 	static constexpr ServerItemId ToServer(int id) { return ServerItemId(id ? id + SERVER_OFFSET : 0); }
 	// As servers and the templates of wings spell it: "13101"

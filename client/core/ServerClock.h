@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Moment.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Texts.h"
@@ -10,7 +11,7 @@ class ServerClock {
 public:
 	// The server's time in milliseconds since 1970.
 	static int64_t NowMillis() { return Clock::UnixMillis() + timeDifferences; }
-	static int64_t NowSeconds() { return NowMillis() / 1000; }
+	static Moment NowSeconds() { return Moment(NowMillis() / 1000); }
 	// The date is in UTC for a number, in the device's time zone for a text.
 	static DateTime GetDateTime(int unixSeconds) { return DateTime::Utc(unixSeconds); }
 	static DateTime GetDateTime(const Text &unixSeconds) { return DateTime::Local(double(Texts::ToInt64(unixSeconds))); }
@@ -22,8 +23,8 @@ public:
 	// The server's calendar, in UTC for all players.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(NowMillis()) / 1000); }
 	// The number of the server's day, counted from 1970.
-	static int64_t Today() { return NowSeconds() / DateTime::DAY_SECONDS; }
-	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - NowSeconds() % DateTime::DAY_SECONDS; }
+	static int64_t Today() { return int64_t(NowSeconds()) / DateTime::DAY_SECONDS; }
+	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - int64_t(NowSeconds()) % DateTime::DAY_SECONDS; }
 	static int64_t GetServerStartTime() { return serverStartMillis; }
 	// Seconds since the table's start, at the given moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);

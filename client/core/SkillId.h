@@ -3,7 +3,8 @@
 namespace Rivu {
 // The skills of a seat, with the ids used by server and tables: first those of the bag, then the weapons of crabs and the Golden Palm.
 struct SkillId {
-	enum {
+	enum Id : int {
+		NONE = 0,
 		LOCK = 5101,
 		FREEZE = 5102,
 		SUMMON = 5103,
@@ -24,9 +25,9 @@ struct SkillId {
 		PALM = 5121
 	};
 
-	static constexpr bool IsLaser(int skillId) { return skillId >= LASER1 && skillId <= LASER4; }
-	static constexpr bool IsDrill(int skillId) { return skillId == DRILL || skillId == SUPER_DRILL; }
+	static constexpr bool IsLaser(Id skillId) { return skillId >= LASER1 && skillId <= LASER4; }
+	static constexpr bool IsDrill(Id skillId) { return skillId == DRILL || skillId == SUPER_DRILL; }
 	// 1 to 4, as texts and pictures count them.
-	static constexpr int LaserNumber(int skillId) { return skillId - LASER1 + 1; }
+	static constexpr int LaserNumber(Id skillId) { return skillId - LASER1 + 1; }
 };
 }

@@ -53,7 +53,7 @@ void Activity::ReadTable(const Text &content)
 	config = rows;
 }
 
-void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end)
+void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, Moment end)
 {
 	const optional<int> index = IndexOf(scripted, id);
 	Obj<ActivityInfo> info = index ? scripted.At(*index) : New<ActivityInfo>();
@@ -144,7 +144,7 @@ Text Activity::ActivityInfo::Name() const
 	return Config::Str(name.substr(0, bar)) + "\n" + Config::Str(name.substr(bar + 1));
 }
 
-bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::NowSeconds(); }
+bool Activity::ActivityInfo::IsOver() const { return end != Moment::NONE && end <= ServerClock::NowSeconds(); }
 
 void Activity::ActivityInfo::Update(const ActivityItemData &item)
 {
@@ -154,7 +154,7 @@ void Activity::ActivityInfo::Update(const ActivityItemData &item)
 		name = item.name;
 	icon = item.icon;
 	data = item.info;
-	end = 0;
+	end = Moment::NONE;
 	if(item.info.IsObject())
 		ReadMember(item.info, "endTime", end);
 }

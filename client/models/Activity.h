@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Moment.h"
 #include "client/core/PerPlayer.h"
 #include "client/messages/ActivityMessages.h"
 #include "engine/core/Map.h"
@@ -20,8 +21,8 @@ struct Activity : Shared {
 		int bi = 0;
 		// The server's data for the page; none until they arrive.
 		Json data;
-		// End in seconds since 1970; 0 for a permanent activity.
-		int64_t end = 0;
+		// None for a permanent activity.
+		Moment end = Moment::NONE;
 		// Red dot of a script's activity. The others use the server's notices.
 		bool isDue = false;
 
@@ -39,7 +40,7 @@ struct Activity : Shared {
 	static std::optional<int> IndexOf(const Infos &list, const Text &idOrName);
 	static void ReadTable(const Text &content);
 	// Adds an activity that only a script knows, behind the server's, until `end`.
-	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
+	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, Moment end);
 	// Apply and ApplyFeast raise "evt_update_activity".
 	static void Apply(const ActivityUpdate &msg);
 	static void ApplyFeast(const ActivityUpdate &msg);

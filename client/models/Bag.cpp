@@ -82,7 +82,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 		item.idArray.Add(piece.id);
 		if(!piece.special.empty())
 			item.special = piece.special;
-		if(piece.expires)
+		if(piece.expires != Moment::NONE)
 			item.expires = piece.expires;
 		item.spareCount = piece.spare;
 		item.spareDiamonds = piece.diamonds;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/ItemId.h"
+#include "client/core/Moment.h"
 #include "client/core/PerPlayer.h"
 #include "client/messages/PlayerMessages.h"
 
@@ -20,8 +21,8 @@ struct BagItemInfo : Shared {
 	int64_t spareCount = 0;
 	// The diamonds that the server gives for these pieces.
 	int64_t spareDiamonds = 0;
-	// Expiry in seconds since 1970; 0 for a permanent item.
-	int64_t expires = 0;
+	// None for a permanent item.
+	Moment expires = Moment::NONE;
 
 	// The actions that the bag offers now, for scripts.
 	Variant Actions() const;

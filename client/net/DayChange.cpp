@@ -11,7 +11,7 @@ namespace {
 	int64_t Today()
 	{
 		constexpr int DELAY_SECONDS = 5;
-		return (ServerClock::NowSeconds() - DELAY_SECONDS) / DateTime::DAY_SECONDS;
+		return int64_t(ServerClock::NowSeconds() - DELAY_SECONDS) / DateTime::DAY_SECONDS;
 	}
 }
 

@@ -156,7 +156,7 @@ Text LuaServices::CalcDayLeft(const Text &startTime, int week)
 
 Text LuaServices::CalcLeftTime(const Text &endTime)
 {
-	const int64_t left = Texts::ToInt64(endTime) - ServerClock::NowSeconds();
+	const int64_t left = Moment(Texts::ToInt64(endTime)) - ServerClock::NowSeconds();
 	if(left < 1)
 		return "";
 	if(left >= DateTime::DAY_SECONDS)

@@ -85,7 +85,7 @@ void GiftPack::SetData(const ShopPacks::Package &package)
 		redDot->SetDotName("gift_store_" + pack.prodId);
 	ShowGone(pack.IsUnavailable());
 	soldOut->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(IsFree() ? "string_yilingqu" : "string_new_store_soldout");
-	countdown->StartUntil(pack.soldOut ? 0 : pack.endTime, {this, &GiftPack::OnOver});
+	countdown->StartUntil(pack.soldOut ? Moment::NONE : pack.endTime, {this, &GiftPack::OnOver});
 }
 
 void GiftPack::OnBtn()

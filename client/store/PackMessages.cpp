@@ -8,7 +8,7 @@
 using namespace std;
 
 namespace Rivu {
-bool ShopPacks::Package::IsUnavailable() const { return soldOut || (endTime && endTime <= ServerClock::NowSeconds()); }
+bool ShopPacks::Package::IsUnavailable() const { return soldOut || (endTime != Moment::NONE && endTime <= ServerClock::NowSeconds()); }
 
 void ShopPacks::Package::Read(const Json &in)
 {
@@ -23,7 +23,7 @@ void ShopPacks::Package::Read(const Json &in)
 
 	purchasesLeft = max(all_count, 0) - max(bought_count, 0);
 	soldOut = sold == 1;
-	endTime = countdown > 0 ? ServerClock::NowSeconds() + countdown : 0;
+	endTime = countdown > 0 ? ServerClock::NowSeconds() + countdown : Moment::NONE;
 
 	if(Json tip = in.At("tips"); tip.IsObject()) {
 		ReadMember(tip, "key", tips);

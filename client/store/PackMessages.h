@@ -1,6 +1,7 @@
 // The packs on the store's last page. A `code` other than 0 is a refusal.
 #pragma once
 
+#include "client/core/Moment.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
@@ -31,8 +32,8 @@ struct ShopPacks {
 		float price = 0;
 		std::vector<Item> items;
 		bool soldOut = false;
-		// End of the offer in seconds of the server's clock; 0 for a permanent pack.
-		int64_t endTime = 0;
+		// The end of the offer; none for a permanent pack.
+		Moment endTime = Moment::NONE;
 
 		bool IsSoldOnce() const { return limit_type == "life"; }
 		bool IsDaily() const { return limit_type == "perDay"; }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Table.h"
+#include "client/core/SkillId.h"
 
 namespace Rivu::Config {
 // A kind of fish. FishKind has names for those that the code itself knows.
@@ -35,7 +36,7 @@ struct Fish : Shared {
 	// The show after the catch, which may also deal the fish's cards.
 	Show show = NONE;
 	// The skill that the catcher gets; 0 for none.
-	int weapon = 0;
+	SkillId::Id weapon = SkillId::NONE;
 
 	void Read(const RowReader &in);
 };

@@ -3,12 +3,13 @@
 
 #include "Table.h"
 #include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
 
 namespace Rivu::Config {
 // ItemId has names for the items that the code itself knows.
 struct Item : Shared {
 	int itemId = 0;
-	int skillId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 	// The coins that the bag pays for one piece.
 	int value = 0;
 	int maxNumber = 0;

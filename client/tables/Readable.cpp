@@ -177,7 +177,7 @@ Text Readable::FormatDate(const Text &start, const Text &end)
 		{from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
 }
 
-Text Readable::Timestamp2Range(int64_t start, int64_t end)
+Text Readable::Timestamp2Range(Moment start, Moment end)
 {
 	const DateTime from = DateTime::Local(double(start));
 	const DateTime to = DateTime::Local(double(end));
@@ -214,5 +214,5 @@ Text Readable::AbbrWanGreatThan10000(int64_t n)
 	return n < 10 * WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
 }
 
-Text Readable::Timestamp2Date(int64_t start, int64_t end) { return Timestamp2Range(start, end); }
+Text Readable::Timestamp2Date(Moment start, Moment end) { return Timestamp2Range(start, end); }
 }

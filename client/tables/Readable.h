@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Moment.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {
@@ -35,8 +36,8 @@ public:
 	static Text FormatItemCount(int itemId, int64_t count);
 	// From 2026-01-31 10:00 to 2026-02-03 09:30: 1/31 10:00 - 2/3 09:30.
 	static Text FormatDate(const Text &start, const Text &end);
-	// 1/31 - 2/3, from seconds since 1970.
-	static Text Timestamp2Range(int64_t start, int64_t end);
+	// 1/31 - 2/3.
+	static Text Timestamp2Range(Moment start, Moment end);
 
 	// Postage: 1,000
 	static Text WithLabel(const Text &key, const Text &value);
@@ -56,6 +57,6 @@ public:
 	// 999, 1K, 1234K.
 	static Text AbbrWanGreatThan10000(int64_t n);
 	// The same as Timestamp2Range.
-	static Text Timestamp2Date(int64_t start, int64_t end);
+	static Text Timestamp2Date(Moment start, Moment end);
 };
 }

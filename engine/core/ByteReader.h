@@ -9,7 +9,6 @@ public:
 	// The bytes have to outlive it.
 	explicit ByteReader(std::string_view bytes) : rest(bytes) {}
 
-	uint8_t ReadByte() { return ReadNumber<uint8_t>(); }
 	int16_t ReadInt16() { return ReadNumber<int16_t>(); }
 	int32_t ReadInt32() { return ReadNumber<int32_t>(); }
 	float ReadFloat() { return ReadNumber<float>(); }
@@ -22,8 +21,6 @@ public:
 		rest.remove_prefix(count);
 		return taken;
 	}
-
-	size_t BytesLeft() const { return rest.size(); }
 
 private:
 	template <class N> N ReadNumber()

@@ -184,7 +184,7 @@ template <class T> T Json::As() const
 	else if constexpr(std::floating_point<T>)
 		return T(Number());
 	else if constexpr(std::is_enum_v<T>)
-		return T(As<int32_t>());
+		return T(As<std::conditional_t<sizeof(T) == 8, int64_t, int32_t>>());
 	else if constexpr(std::integral<T>) {
 		int64_t n = Integer();
 		if(n != int64_t(T(n)))

@@ -25,7 +25,8 @@ inline void ReadValue(const Json &value, Json &field) { field = value; }
 
 template <class E> requires std::is_enum_v<E> void ReadValue(const Json &value, E &field)
 {
-	int32_t number = int32_t(field);
+	using Number = std::conditional_t<sizeof(E) == 8, int64_t, int32_t>;
+	Number number = Number(field);
 	ReadValue(value, number);
 	field = E(number);
 }

@@ -38,7 +38,7 @@ public:
 	// Gives back what was spent: no gain.
 	void Refund(int itemId, int64_t count) { Set(itemId, Count(itemId) + count); }
 	// Takes nothing when there is too little.
-	bool Spend(int itemId, int64_t count);
+	[[nodiscard]] bool Spend(int itemId, int64_t count);
 
 	// An item and its count, {ItemId::FURY, 20}.
 	struct Reward {

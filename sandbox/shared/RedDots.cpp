@@ -15,7 +15,7 @@ namespace {
 	Json DotToJson(const Text &name, bool isShown) { return {{"name", name}, {"type", 0}, {"count", int(isShown)}, {"needReport", 0}}; }
 }
 
-bool RedDots::Register(const char *name, IsDue isDue) { return Dots().emplace(name, isDue).second; }
+bool RedDots::Register(const char *name, IsDue isDue) { return AddNamed(Dots(), name, isDue); }
 
 bool RedDots::IsShown(const Text &name) const
 {

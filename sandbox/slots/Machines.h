@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MachineLogic.h"
+#include "sandbox/Registered.h"
 
 namespace Rivu {
 // The machines that have rules, and so can be played. The rules of each stand in machines/<its name>.json.
@@ -9,9 +10,8 @@ struct Machines {
 	template <class Logic> struct Registration {
 		explicit Registration(const char *machine)
 		{
-			Factories()[machine] = [](Json rules, Account &account, unsigned seed) {
-				return Obj<MachineLogic>(New<Logic>(std::move(rules), account, seed));
-			};
+			AddNamed(Factories(), machine,
+				[](Json rules, Account &account, unsigned seed) { return Obj<MachineLogic>(New<Logic>(std::move(rules), account, seed)); });
 		}
 	};
 

@@ -37,9 +37,9 @@ namespace {
 			return {{"reason", TOO_FEW_DIAMONDS}};
 
 		for(auto [item, price] : CRYSTALS)
-			account.Spend(item, (*step).*price);
+			(void)account.Spend(item, (*step).*price);
 		if(isSafe)
-			account.Spend(ItemId::CRYSTAL_RAW, step->eldstone);
+			(void)account.Spend(ItemId::CRYSTAL_RAW, step->eldstone);
 
 		auto isLucky = [&] { return Random::Range(0, 100) < Config::weaponForges.At(step->weapon_unlock).rate; };
 		if(!isSafe && !account.Find(TestSettings::LUCK).value_or(isLucky())) {

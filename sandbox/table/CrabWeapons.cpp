@@ -94,7 +94,7 @@ void CrabWeapons::GivePalm(const ArmedCatch &caught)
 
 void CrabWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft)
 {
-	const int skillId = Config::fishes.At(Table().fishes.KindOf(caught.fishId)).weapon;
+	const SkillId::Id skillId = Config::fishes.At(Table().fishes.KindOf(caught.fishId)).weapon;
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
 
 	activeWeapons.push_back({
@@ -117,7 +117,7 @@ Json CrabWeapons::NewWeaponJson(const ArmedCatch &caught)
 	return message;
 }
 
-void CrabWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
+void CrabWeapons::AnswerRequest(int seatId, SkillId::Id skillId, const Text &subAction, const Json &params)
 {
 	if(subAction.starts_with("drill_"))
 		AnswerDrill(seatId, skillId, subAction, params);
@@ -201,7 +201,7 @@ Json CrabWeapons::BlastJson(const ActiveWeapon &weapon)
 	return blast;
 }
 
-void CrabWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
+void CrabWeapons::AnswerDrill(int seatId, SkillId::Id skillId, const Text &subAction, const Json &params)
 {
 	Json answer = SeatJson(seatId);
 	int fishId = params.At("drill_fishId").As<int>();

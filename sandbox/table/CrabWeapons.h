@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SpecialWeapons.h"
+#include "client/core/SkillId.h"
 
 namespace Rivu {
 // The weapons that crabs and the Golden Palm bring. In messages the bomb is "sbomb", the hammer "drammer" and the palm "rulaishenzhang".
@@ -19,7 +20,7 @@ public:
 	void GiveHammer(const ArmedCatch &caught);
 	void GivePalm(const ArmedCatch &caught);
 	// The client tells how the weapon is used, at its own seat or for a robot that it controls: "drill_hit", "sbomb_burst".
-	void AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params);
+	void AnswerRequest(int seatId, SkillId::Id skillId, const Text &subAction, const Json &params);
 
 private:
 	// A drill still has to burst.
@@ -34,7 +35,7 @@ private:
 	void BurstBomb(ActiveWeapons::iterator weapon, const Json &params);
 	void StrikeHammer(ActiveWeapons::iterator weapon, const Json &params);
 	void DropPalm(ActiveWeapons::iterator weapon, const Json &params);
-	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
+	void AnswerDrill(int seatId, SkillId::Id skillId, const Text &subAction, const Json &params);
 	void HitWithDrill(ActiveWeapon &drill, int targetId, Json answer);
 	void EndDrill(ActiveWeapon &drill);
 };

@@ -16,7 +16,7 @@ namespace {
 	constexpr double ROBOT_SECONDS = 38;
 
 	// How the card's messages begin.
-	const char *PrefixOf(int skillId)
+	const char *PrefixOf(SkillId::Id skillId)
 	{
 		if(SkillId::IsLaser(skillId))
 			return "laser_";
@@ -24,13 +24,13 @@ namespace {
 	}
 }
 
-void LasersAndBombs::Use(int seatId, int skillId, SkillPayment payment)
+void LasersAndBombs::Use(int seatId, SkillId::Id skillId, SkillPayment payment)
 {
 	Arm(seatId, skillId, payment);
 	SaveUnpaid();
 }
 
-void LasersAndBombs::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
+void LasersAndBombs::AnswerRequest(int seatId, SkillId::Id skillId, const Text &subAction, const Json &params)
 {
 	const auto weapon = Find(seatId, skillId);
 	if(weapon == activeWeapons.end())
@@ -86,7 +86,7 @@ bool LasersAndBombs::EndWeapon(ActiveWeapon &weapon)
 	return true;
 }
 
-void LasersAndBombs::Arm(int seatId, int skillId, SkillPayment payment)
+void LasersAndBombs::Arm(int seatId, SkillId::Id skillId, SkillPayment payment)
 {
 	const Text cmd = PrefixOf(skillId) + Text("use");
 	const bool isOwn = seatId == Table().seats.OwnSeatId();
@@ -147,7 +147,7 @@ void LasersAndBombs::LetRobotFire(double now)
 
 	const vector<int> robots = Table().RobotSeatIds();
 	const int seatId = Table().rng.Pick(robots);
-	const int skillId = SkillId::LASER1 + Table().rng.Below(CARD_KINDS);
+	const auto skillId = SkillId::Id(SkillId::LASER1 + Table().rng.Below(CARD_KINDS));
 	Arm(seatId, skillId, SkillPayment::ITEM);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);

@@ -41,7 +41,7 @@ void SpecialWeapons::SaveUnpaid()
 		UnpaidWins::Set(server.account, unpaidSource, unpaid);
 }
 
-SpecialWeapons::ActiveWeapons::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
+SpecialWeapons::ActiveWeapons::iterator SpecialWeapons::Find(int seatId, SkillId::Id skillId, int fishId)
 {
 	return ranges::find_if(activeWeapons, [=](const ActiveWeapon &weapon) {
 		return weapon.seatId == seatId && weapon.skillId == skillId && (!fishId || weapon.fishId == fishId);

@@ -2,6 +2,7 @@
 
 #include "TableFeature.h"
 #include "UnpaidWins.h"
+#include "client/core/SkillId.h"
 
 namespace Rivu {
 // The weapons in use at a table: LasersAndBombs out of the bag, and CrabWeapons, which come with a catch. Each has a power in shots, priced
@@ -14,7 +15,8 @@ public:
 protected:
 	// A seat may have several of a kind; requests without a fishId are for the first.
 	struct ActiveWeapon {
-		int seatId, skillId;
+		int seatId;
+		SkillId::Id skillId;
 		int fishId = 0;
 		TableServer::Shot shot;
 		// The power that is left, in shots.
@@ -43,7 +45,7 @@ protected:
 	virtual bool EndWeapon(ActiveWeapon &weapon);
 	// Saves what the player's weapons still have in them, so that nothing is lost when the connection ends.
 	void SaveUnpaid();
-	ActiveWeapons::iterator Find(int seatId, int skillId, int fishId = 0);
+	ActiveWeapons::iterator Find(int seatId, SkillId::Id skillId, int fishId = 0);
 	// Hits all these fish, which share the power by their worth, and returns the coins for each. What they do not need goes to the Sea
 	// Beast, if it is among them.
 	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);

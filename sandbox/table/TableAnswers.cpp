@@ -104,7 +104,7 @@ ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs"
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int skillId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 	int fId = 0;
 	int useDmd = 0;
 	int seatId = Feature<TableServer>().seats.OwnSeatId();

@@ -55,8 +55,8 @@ namespace {
 	void AddItem(Sandbox &server, TableLoot::Caught &caught, int itemId, int count)
 	{
 		if(caught.isOwn)
-			server.account.Add(ItemId::FromCatch(itemId), count);
-		caught.items.Append({{"itemId", itemId}, {"count", count}});
+			server.account.Add(itemId, count);
+		caught.items.Append({{"itemId", ItemId::ToCatch(itemId)}, {"count", count}});
 	}
 
 	// Whether this is the player's first golden fish, which always brings a laser. With a weak shot of a strong player the laser would be
@@ -85,7 +85,7 @@ void TableLoot::Register(initializer_list<int> kinds, Prize prize, source_locati
 
 const TableLoot::Prize *TableLoot::PrizeOf(int kind)
 {
-	for(int key : {kind, Config::fishes.At(kind).weapon}) {
+	for(int key : {kind, int(Config::fishes.At(kind).weapon)}) {
 		if(auto prize = Prizes().find(key); prize != Prizes().end())
 			return &prize->second;
 	}
@@ -100,8 +100,8 @@ void TableLoot::GivePrize(Sandbox &server, Caught &caught)
 
 void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 {
-	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON,
-		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
+	constexpr int TREASURES[] = {CurrencyId::DIAMONDS, CurrencyId::DIAMONDS, CurrencyId::DIAMONDS, ItemId::LOCK, ItemId::FREEZE,
+		ItemId::SUMMON, ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 
 	const Account &account = server.account;
 	const bool isLucky = account.Read(TestSettings::LUCK);
@@ -118,7 +118,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 	}
 	else if(rng.RollOneIn(SHOTS_PER_TREASURE / FishFacts::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
 		const int itemId = rng.Pick(TREASURES);
-		AddItem(server, caught, itemId, itemId == ItemId::DIAMOND ? rng.Between(3, 7) : rng.Between(1, 2));
+		AddItem(server, caught, itemId, itemId == CurrencyId::DIAMONDS ? rng.Between(3, 7) : rng.Between(1, 2));
 	}
 
 	if(MayHaveCrystals(account, caught) && rng.RollOneIn(1 / earnedShare)) {

@@ -45,7 +45,7 @@ public:
 	// False when the player has too little.
 	bool PayForSkill(int itemId, SkillPayment payment);
 	// The number of a skill is that of its item plus 2000, but for one.
-	static int ItemOfSkill(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
+	static int ItemOfSkill(SkillId::Id skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 
 	// One of RoomKind; none before the first table.
 	std::optional<int> CurrentRoomId() const { return roomId; }

@@ -17,7 +17,7 @@ namespace Rivu {
 namespace {
 	// What happens when a skill is used.
 	struct SkillRule {
-		int id;
+		SkillId::Id id;
 		// The commands by which the client hears of the skill.
 		const char *useCommand;
 		const char *aimCommand = nullptr;
@@ -49,7 +49,7 @@ namespace {
 		{.id = SkillId::SUMMON, .useCommand = "magicLamp"},
 	};
 
-	const SkillRule &RuleOf(int skillId)
+	const SkillRule &RuleOf(SkillId::Id skillId)
 	{
 		auto rule = ranges::find(SKILL_RULES, skillId, &SkillRule::id);
 		if(rule == end(SKILL_RULES))
@@ -65,7 +65,7 @@ namespace {
 	// Who comes, one after the other.
 	const Text SUMMONED_FISH[] = {"summon_gold_shark", "summon_gold_turtle", "summon_shark", "summon_gold_whale"};
 	// Robots use any of these: the more often a skill stands here, the more often they use it.
-	constexpr int ROBOT_SKILLS[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK,
+	constexpr SkillId::Id ROBOT_SKILLS[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK,
 		SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
@@ -96,7 +96,7 @@ void TableSkills::Update()
 		LetRobotUseSkill();
 }
 
-void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
+void TableSkills::Use(int seatId, SkillId::Id skillId, SkillPayment payment)
 {
 	const bool isOwn = seatId == Table().seats.OwnSeatId();
 	const bool isForDiamonds = payment == SkillPayment::DIAMONDS;
@@ -131,27 +131,27 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 	server.Send(RuleOf(skillId).useCommand, answer);
 }
 
-void TableSkills::SetTarget(int seatId, int skillId, int fishId)
+void TableSkills::SetTarget(int seatId, SkillId::Id skillId, int fishId)
 {
 	if(const char *aimCommand = RuleOf(skillId).aimCommand; aimCommand && IsRunningAt(seatId, skillId))
 		server.Send(aimCommand, {{"seatId", seatId}, {"fId", fishId}});
 }
 
-bool TableSkills::IsRunning(int skillId) const { return ranges::count(running, skillId, &RunningSkill::skillId); }
+bool TableSkills::IsRunning(SkillId::Id skillId) const { return ranges::count(running, skillId, &RunningSkill::skillId); }
 
-bool TableSkills::IsRunningAt(int seatId, int skillId) const
+bool TableSkills::IsRunningAt(int seatId, SkillId::Id skillId) const
 {
 	return ranges::any_of(running, [&](const RunningSkill &skill) { return skill.seatId == seatId && skill.skillId == skillId; });
 }
 
-Text TableSkills::RefusalReason(int seatId, int skillId) const
+Text TableSkills::RefusalReason(int seatId, SkillId::Id skillId) const
 {
 	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
 		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
 	return IsRunningAt(seatId, skillId) ? "string_jinengzhengzailengquezhong" : "";
 }
 
-void TableSkills::Start(int seatId, int skillId)
+void TableSkills::Start(int seatId, SkillId::Id skillId)
 {
 	if(skillId == SkillId::FURY)
 		Table().seats.SetBulletsPerShot(seatId, BulletsInFury(seatId));
@@ -183,7 +183,7 @@ void TableSkills::End(const RunningSkill &skill)
 	server.Send(RuleOf(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
-void TableSkills::CountUse(int skillId)
+void TableSkills::CountUse(SkillId::Id skillId)
 {
 	if(skillId != SkillId::LOCK && skillId != SkillId::FREEZE)
 		return;
@@ -205,7 +205,7 @@ int TableSkills::BulletsInFury(int seatId)
 	return bullets;
 }
 
-double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
+double TableSkills::Duration(int seatId, SkillId::Id skillId, double usualSeconds)
 {
 	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
 	if(seatId != Table().seats.OwnSeatId())
@@ -224,7 +224,7 @@ void TableSkills::LetRobotUseSkill()
 	constexpr int FREEZE_ONE_IN = 3;
 	nextRobotUseTime = Time::RealTime() + Table().rng.Between(MIN_WAIT_SECONDS, MAX_WAIT_SECONDS);
 	const vector<int> robots = Table().RobotSeatIds();
-	const int skillId = Table().rng.Pick(ROBOT_SKILLS);
+	const SkillId::Id skillId = Table().rng.Pick(ROBOT_SKILLS);
 	if(robots.empty())
 		return;
 

@@ -361,12 +361,27 @@ void GainsReport::ReportUntold()
 		ranges::for_each(gains, [this](Gain &gain) { ReportMissing(gain); });
 }
 
-// The screen may show several gains as one amount: looks for a sum that begins with this gain, and marks all that belong to it. Some
-// between them may have been told alone.
-void GainsReport::MarkSeenSums(size_t first)
+// The screen may show several gains as one amount: looks for a sum with this gain in it, and marks all that belong to it. It may begin
+// with earlier ones that stood on the screen already, and some between them may have been told alone.
+void GainsReport::MarkSeenSums(size_t index)
+{
+	constexpr int EARLIER_PARTS = 3;
+	MarkSeenSums(index, 0);
+	int64_t earlier = 0;
+	int parts = 0;
+	for(size_t i = index; i-- > 0 && parts < EARLIER_PARTS && !gains[index].isSettled;) {
+		if(gains[i].itemId == gains[index].itemId && gains[i].isSettled) {
+			earlier += gains[i].count;
+			++parts;
+			MarkSeenSums(index, earlier);
+		}
+	}
+}
+
+void GainsReport::MarkSeenSums(size_t first, int64_t earlier)
 {
 	for(bool addsSettled : {true, false}) {
-		int64_t sum = 0;
+		int64_t sum = earlier;
 		vector<Gain *> parts;
 		for(size_t i = first; i < gains.size() && !gains[first].isSettled; ++i) {
 			if(gains[i].itemId != gains[first].itemId || (gains[i].isSettled && !addsSettled))

@@ -76,7 +76,9 @@ private:
 	void InspectCatches(const Look &before);
 	void InspectSums();
 	void FindMissing(const Look &before);
-	void MarkSeenSums(size_t first);
+	void MarkSeenSums(size_t index);
+	// `earlier` is what the sum has besides.
+	void MarkSeenSums(size_t first, int64_t earlier);
 	bool NeedsWords(const Gain &gain) const;
 	void ReportMissing(Gain &gain);
 	// A catch has shown `coins`.

@@ -53,6 +53,9 @@ PlaceVisit::PlaceVisit(Stage &stage, const Text &pictures, const Text &place) : 
 		throw Error(trouble);
 }
 
+// An open window tells its rewards when it goes, which is no news of the next visit.
+PlaceVisit::~PlaceVisit() { walk.stage.Enter(""); }
+
 vector<Text> PlaceVisit::ButtonNames() const
 {
 	vector<Text> names;

@@ -10,6 +10,7 @@ public:
 	static constexpr std::string_view OPEN = "open ";
 
 	PlaceVisit(Stage &stage, const Text &pictures, const Text &place);
+	~PlaceVisit();
 
 	std::vector<Text> ButtonNames() const;
 	void Press(const Text &step);

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Finds misspelt names of events and messages, which end the build. The code must raise each event that it hears, and hear each one
-that it raises; the sandbox must send each message that the game handles, and the game must request each answer. OUTSIDE has the names whose
-other half only scripts or servers outside have; with --all they are reported, too."""
+"""Finds misspelt names of events and messages. The code must raise each event that it hears, the sandbox send each message that the game
+handles, and the game request each answer. OUTSIDE has the
+names whose other half only scripts or servers outside have; with --all they are reported, too."""
 import difflib
 import pathlib
 import re
@@ -11,25 +11,17 @@ root = pathlib.Path(__file__).resolve().parents[2]
 LISTS = sorted((root / "client/names").glob("*.h"))
 CALLS = {
     "ON_EVENT|HEARS|LISTEN|LISTEN_TO|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
-    "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
+    # Somebody may hear it later. When its name is wrong, whoever wants to hear it is told.
+    "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": None,
     "HANDLE|HANDLE_FIRST|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
     "REQUESTED": "is asked for, but the sandbox has no ANSWER for it",
 }
 OUTSIDE = {
-    "ARENA_SUB_BULLET", "EVT_TASK_TITLE_OPEND", "MAGIC_FINISH", "MAGIC_RESULT_FINISH", "ZHENZHU_UPDATE_DOCK",
-    "animation_play_stateThree_over", "animation_play_stateTwo_over", "battery_lock_fish", "battery_unlock_fish", "boss_begin",
-    "check_pop_notice", "corsair_get_daily_reward", "corsair_hunting_attack", "corsair_move", "corsair_notify_daily_reward",
-    "corsair_notify_info", "corsair_update_map", "device_orientation", "evt_add_spin_end", "evt_ballinko_pro_start",
-    "evt_bbg_game_particle_anim", "evt_coin_change", "evt_diamond_change", "evt_gold_fly_end", "evt_hide_rmatch_guide",
-    "evt_lottery_tip", "evt_luckypiggy_hammer_anim", "evt_monopoly_info", "evt_monopoly_map", "evt_pearl_del", "evt_pearl_sub",
-    "evt_quick_start", "evt_quick_start_back", "evt_rmatch_start_view", "evt_show_free_count", "evt_signin_charge_success",
-    "evt_signin_remove_back", "evt_update_total_win_end", "fish_body_explode", "fisin_fenxiang_f", "game_drop_boss_end",
-    "game_pig_slot", "get_fire_result", "growth_gift_buy_success", "hide_achievement_unlock", "hide_level_up",
-    "inner_bullet_hit_fish", "login_out_ret", "lucky_card_flip_to_back", "lucky_card_flip_to_face", "medal_shop_data_chg",
-    "monopoly_activity_over", "rmatch_hide_rank", "rmatch_show_rank", "show_achievement_start", "show_right_node", "socket_closed",
-    "socket_connected", "text_diamond_info_chg", "user_chg_sex", "user_click_exit_in_sdk", "user_click_orvik_exit_in_sdk",
-    "weapon_upgrade_gift_unlockpanel_close",
+    "evt_bbg_game_particle_anim", "evt_hide_rmatch_guide", "evt_rmatch_start_view", "evt_show_free_count", "fish_body_explode",
+    "fisin_fenxiang_f", "game_pig_slot", "inner_bullet_hit_fish", "login_out_ret", "medal_shop_data_chg", "monopoly_activity_over",
+    "rmatch_hide_rank", "rmatch_show_rank", "show_achievement_start", "socket_closed", "socket_connected", "text_diamond_info_chg",
+    "user_click_exit_in_sdk", "user_click_orvik_exit_in_sdk",
 }
 # What these take is no event, though it may have the name of one: Popup::IsOpen("dole_win")
 OTHER_NAMES = re.compile(r"Show\w*|Dock|LoadPrefab|IsOpen|Close\w*|Play\w*|Str|At|Has|Find\w*|Set|Send\w*Msg|OnceOnly|HANDLE|RED_DOT|GetNotify|Read\w*|Int|Long|Bool|SpriteSheet")
@@ -108,7 +100,7 @@ for (call, names), others in zip(uses.items(), elsewhere):
     for name, place in sorted(names.items()):
         # Some names are put together from two parts, such as those of Send("game", {{"action", "chest"}}).
         begins = sends if call == "REQUESTED" else others
-        if name not in others and not any(name[:i] in begins and name[i:] in others for i, letter in enumerate(name) if letter == "_"):
+        if CALLS[call] and name not in others and not any(name[:i] in begins and name[i:] in others for i, letter in enumerate(name) if letter == "_"):
             misspelt |= name not in OUTSIDE
             if name not in OUTSIDE or "--all" in sys.argv:
                 near = difflib.get_close_matches(name, (listed | others) - {name}, 1, 0.85)

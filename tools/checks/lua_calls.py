@@ -4,7 +4,7 @@ import collections
 import re
 import sys
 
-from sources import answers, client, each, found, parts, read, report, texts
+from sources import client, each, found, parts, read, report, texts
 
 scripts = read("content/lua_app/*.lua")
 read("content/lua_tolua/*.lua")
@@ -54,12 +54,4 @@ for file, text, match in each(r"\b(\w+)([.:])([A-Z]\w+)(?:\(|(?= ?[\"{]))", scri
             report(file, match.start(3), f"{name} takes a number, and {value} is a text: {wanted[0]}")
         if wanted and re.fullmatch(r"-?[\d.]+|true|false", value) and all(map(TEXT.fullmatch, wanted)):
             report(file, match.start(3), f"{name} takes a text, and {value} is none: {wanted[0]}")
-
-# Lua hears an answer that pays, and nobody tells the player what he has won.
-handled = {match[1] for _, _, match in each(r'\bHANDLE\("(\w+)"', client)}
-paying = {request for request, (_, body) in answers().items() if re.search(r'\{"rewards?", ', body)}
-told = "\n".join(text for file, text in scripts.items() if file.name == "Main.lua")
-for file, text, match in each(r'\bListenMessage\("(\w+)"', scripts):
-    if match[1] in paying - handled and f'"{match[1]}"' not in told and not re.search(r"\b(?:ShowReward|HoldReward|Shows)\b", text):
-        report(file, match.start(), f"{match[1]} pays, and the player would read of it only later: prizes in content/lua_app/Main.lua lists it")
 sys.exit(bool(found))

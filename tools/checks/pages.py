@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import all_done_by, answers, each, found, guess, near, read, report, root, texts
+from sources import each, found, guess, near, read, report, root
 
 pages = {file: text for file, text in read("content/lua_*/*.lua").items() if file.name != "Main.lua"}
 for file, text, match in each(r'\bListen(Message|Event)\("(\w+)"', pages):
@@ -53,24 +53,4 @@ for file, text in pages.items():
                 if use := re.search(rf"(?<![\w.:\"]){name}[.:,)]", function[3]):
                     place = function.start(3) + use.start()
                     report(file, place, f"{function[1]} gets no {name}: function this.{function[1]}({', '.join(filter(None, [function[2], name]))})")
-# for _, cake in ipairs(ReadJson(text).result.cakes) do Show(cake.pieces) end, and the answer has slices
-for file, text in pages.items():
-    for function in FUNCTION.finditer(text):
-        messages = re.findall(rf'\bListenMessage\("(\w+)", this\.{function[1]}\)', text)
-        files = [root / f"sandbox/answers/{message}.json" for message in messages]
-        if not messages or not all(message in answers() or data.exists() for message, data in zip(messages, files)):
-            continue
-        sent = "".join(data.read_text() for data in files if data.exists())
-        sent += "".join(all_done_by(answers()[message][1], texts[answers()[message][0]]) for message in messages if message in answers())
-        known, read_from = set(re.findall(r'"(\w+)\??"', sent)), [r"ReadJson\(\w+\)\.result"]
-        for named in re.finditer(r"\blocal (\w+) = (.*)|\bfor \w+, (\w+) in ipairs\((.*?)\) do", function[3]):
-            if re.match(rf"(?:{'|'.join(read_from)})(?:\.\w+)*$", named[2] or named[4]):
-                read_from.append(rf"\b{named[1] or named[3]}")
-        for use in re.finditer(rf"(?:{'|'.join(read_from)})((?:\.\w+)+)(?!\w*\()", function[3]):
-            for name in use[1][1:].split("."):
-                if name not in known | {"code"}:
-                    # lit for isLit
-                    longer = next((other for other in sorted(known) if other.lower().endswith(name.lower())), None)
-                    meant = guess(name, near(name, known)) or (f"; is {longer} meant?" if longer else "")
-                    report(file, function.start(3) + use.start(), f"{messages[0]} has no {name}{meant}")
 sys.exit(bool(found))

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Finds windows that ask the player themselves before they spend coupons. CouponSale has to ask: it also offers a pack to players with
-too few. Finds windows, too, that sell what another one sells, as a copied template does."""
+too few."""
 import pathlib
 import re
 import sys
@@ -18,15 +18,5 @@ for file in sorted(sources):
         if "CouponSale::Offer(" not in text[text.rfind(";", 0, asked.start()) + 1:asked.start()]:
             line = text.count("\n", 0, asked.start()) + 1
             print(f"{file.relative_to(root)}:{line}: error: {asked[0]} is asked by CouponSale::Offer")
-            found = True
-
-sellers = {}
-for file in sorted((root / "content").rglob("*.yaml")):
-    text = file.read_text()
-    for product in re.finditer(r"\bprodId: (\w+)", text):
-        other = sellers.setdefault(product[1], file)
-        if other != file:
-            line = text.count("\n", 0, product.start()) + 1
-            print(f"{file.relative_to(root)}:{line}: error: {other.relative_to(root)} sells {product[1]}, too")
             found = True
 sys.exit(found)

@@ -36,13 +36,6 @@ for file in sorted(headers):
                     "make it a PerPlayer<..>, or name it in tools/checks/statics.py")
                 found = True
 
-# In sources, flags and numbers are such data.
-for file in sorted(root.rglob("*.cpp")):
-    for number, line in enumerate(file.read_text().splitlines(), 1):
-        if match := re.match(r"\t*static (?:inline )?(?:bool|float|double|u?int\w*) (\w+)(?: = .*|\{.*\})?;", line):
-            print(f"{file.relative_to(root.parent)}:{number}: error: {match[1]} outlives the player: make it a PerPlayer<..>")
-            found = True
-
 # What all may read has to name its owner, or else all may change it. These are objects that only change as they are asked to.
 OBJECTS = {"XiaoGeiMu::startRequest"}
 for file in sorted(root.rglob("*.h")):

@@ -8,6 +8,7 @@
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
+#include "client/tables/ScriptWeapons.h"
 #include "client/tables/Tasks.h"
 #include "client/tables/Weapons.h"
 #include "engine/scene/Time.h"
@@ -265,6 +266,28 @@ void FeatureChecker::CheckNumberedTemplates()
 			const Text needed = fileOf(form, to_string(number));
 			mistakes.Expect(Files::Exists(Paths::Root() + needed), needed, "",
 				"the game looks for it by its number, and there is no such file");
+		}
+	}
+}
+
+void FeatureChecker::CheckNamedNumbers()
+{
+	const struct {
+		const char *header, *table;
+		function<bool(int)> hasRow;
+	} families[] = {
+		{"FishKind", "ct_fish", [](int id) { return bool(Config::fishes.Get(id)); }},
+		{"CannonLevel", "ct_weapon", [](int id) { return bool(Config::weapons.Get(id)); }},
+		{"SkinId", "ct_paotai", [](int id) { return bool(Config::paotais.Get(id)); }},
+		{"SkillId", "ct_skill", [](int id) { return !id || Config::skills.Get(id); }},
+	};
+
+	for(const auto &[header, table, hasRow] : families) {
+		const SourceCode code(Paths::Root() + "client/core/" + header + ".h");
+		for(size_t i = 1; i + 1 < code.tokens.size(); ++i) {
+			const optional<int> id = code.IsSign(i, "=") ? Texts::ParseInt32(code.At(i + 1).text) : nullopt;
+			if(id && !hasRow(*id))
+				mistakes.Report(code, i - 1, Text("content/config/") + table + " has no row for " + to_string(*id));
 		}
 	}
 }

@@ -18,6 +18,8 @@ public:
 	// Finds products that nobody sells, and prices that are not their sellers'.
 	void CheckSellers();
 	void CheckNumberedTemplates();
+	// Finds fish, cannons, skins and skills that have a name in the code, and no row in their table.
+	void CheckNamedNumbers();
 	void CheckShownSkins();
 	void CheckOffers();
 	void CheckSettings();

@@ -117,9 +117,9 @@ vector<ReferenceChecker::Rule> ReferenceChecker::ColumnRules(const ProjectNames 
 vector<ReferenceChecker::Rule> ReferenceChecker::MemberRules()
 {
 	return {
-		{regex("gLv|gunLevel|gunNow|minGunLevel"), "content/config/ct_weapon has no row for ", HasRow(Config::weapons)},
-		{regex("gunCrgId|guns|crgIds?"), "content/config/ct_paotai has no row for ", HasRow(Config::paotais)},
-		{regex("dressWing|wingId"), "content/config/ct_wing has no row for ", HasRow(Config::configWingsDic)},
+		{regex("gLv|gunLevel|gunNow|minGunLevel|(best|last)Cannon"), "content/config/ct_weapon has no row for ", HasRow(Config::weapons)},
+		{regex("gunCrgId|guns|crgIds?|skins?"), "content/config/ct_paotai has no row for ", HasRow(Config::paotais)},
+		{regex("dressWing|wingId|wornWings"), "content/config/ct_wing has no row for ", HasRow(Config::configWingsDic)},
 		{regex("fishResId"), "content/config/ct_fish has no row for ", HasRow(Config::fishes)},
 		{regex("rid"), "there is no room ", IsRoom},
 		{regex("itemId|item"), "content/config/ct_item has no row for ", IsItem},
@@ -231,6 +231,9 @@ void ReferenceChecker::CheckMember(const Text &file, const Text &text, const Tex
 	if(value.IsObject()) {
 		for(const auto &[member, inner] : value.Members()) {
 			ExpectItems(file, member);
+			// {"13901": 1767225600}: when each of them ends
+			if(name == "ownedWings")
+				CheckValue(file, text, "wingId", member);
 			CheckMember(file, text, member, inner);
 		}
 	}

@@ -183,6 +183,7 @@ void CheckFeatures(const ProjectNames &names, Mistakes &found)
 		{"content/config/ct_store", [&] { features.CheckGoods(); }},
 		{"content/config/ct_store", [&] { features.CheckSellers(); }},
 		{"content/config/ct_paotai", [&] { features.CheckNumberedTemplates(); }},
+		{"client/core/FishKind.h", [&] { features.CheckNamedNumbers(); }},
 		{"content/config/ct_wing", [&] { features.CheckShownSkins(); }},
 		{"sandbox/answers/store/Shop.cpp", [&] { features.CheckOffers(); }},
 		{"content/config/cj_public", [&] { features.CheckSettings(); }},

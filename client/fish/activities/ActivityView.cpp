@@ -103,7 +103,7 @@ void ActivityView::FillTab(Ref<SideTab> sideTab, int index)
 	sideTab->node->Find("new")->SetActive(IsNew(info) && !sideTab->dot->IsActive());
 	sideTab->node->Get<Countdown>()->StartUntil(info->end, {this, &ActivityWindow::OnTimeOver});
 	for(Ref<Label> name : {sideTab->nameOff, sideTab->nameOn})
-		name->node->localPos.y = info->end ? NAME_ABOVE_TIME_Y : NAME_Y;
+		name->node->localPos.y = info->end != Moment::NONE ? NAME_ABOVE_TIME_Y : NAME_Y;
 }
 
 // When everything is claimed, a button leads to the next activity that needs a game or a choice.

@@ -19,7 +19,7 @@ void CaiquanView::SendRequest() { NetSender::RequestFeastActivities(); }
 
 void CaiquanView::ShowTabs()
 {
-	int64_t end = 0;
+	Moment end = Moment::NONE;
 	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, ActivityId::FEAST_TASKS}, {tab2, ActivityId::FEAST_SHOP}}) {
 		const optional<int> index = Activity::IndexOf(activities, id);
 		tab->node->SetActive(index.has_value());

@@ -9,6 +9,7 @@ namespace {
 		CommonItems items;
 		for(const MsgGiftItem &reward : ReadRewards(from)) {
 			Obj<MsgCommonItem> item = New<MsgCommonItem>();
+			item->isCaught = false;
 			item->itemId = reward._id;
 			item->itemCount = reward._count;
 			items.Add(item);

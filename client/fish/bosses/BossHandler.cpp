@@ -22,7 +22,7 @@ namespace {
 		for(const Obj<MsgCommonItem> &item : items) {
 			auto dropped = New<MsgCommonItem>();
 			dropped->itemId = item->itemId;
-			if(!hasShow || item->itemId != ItemId::COIN) {
+			if(!hasShow || item->itemId != CurrencyId::COINS) {
 				dropped->itemCount = item->itemCount;
 				dropped->evtId = item->evtId;
 			}

@@ -6,7 +6,7 @@ namespace Rivu {
 int64_t CatchBoss::Coins() const
 {
 	for(const Obj<MsgCommonItem> &item : items) {
-		if(item->itemId == ItemId::COIN)
+		if(item->itemId == CurrencyId::COINS)
 			return item->itemCount;
 	}
 	return 0;

@@ -58,7 +58,7 @@ void BossWinnings::OnDrop(const BeastPaid &fallen)
 		return;
 	Fight &fight = fights[fallen.fishId];
 	for(const Obj<MsgCommonItem> &item : fallen.items) {
-		if(item->itemId == ItemId::COIN)
+		if(item->itemId == CurrencyId::COINS)
 			fight.coins += item->itemCount;
 	}
 	ShowSum(fallen.fishId, fight);

@@ -311,7 +311,7 @@ void GameEffectBossBase::BGMusicEnd()
 	After(END_MUSIC_SECONDS, [this] { music.End(); });
 }
 
-bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
+bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == CurrencyId::COINS; }
 
 void GameEffectBossBase::BeginShow()
 {

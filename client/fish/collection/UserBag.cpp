@@ -17,7 +17,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The remaining time in its largest unit.
-	Text GetOverDueTime(int64_t expires)
+	Text GetOverDueTime(Moment expires)
 	{
 		const int64_t seconds = expires - ServerClock::NowSeconds();
 		const pair<int64_t, const char *> units[] = {
@@ -95,7 +95,7 @@ void UserBag::Select(int itemId)
 	const bool isFury = item->itemId == ItemId::FURY;
 	itemName->text = Config::Str(isFury ? "string_kuangbao" + to_string(Me::furyLevel()) : info->itemName);
 	itemDes->text = Texts::Replace(Describe(*item, *info), "|", "\n");
-	if(item->expires)
+	if(item->expires != Moment::NONE)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
 
 	itemNum->text = item->count > 0 ? "x" + Readable::FormatCount(item->count) : "";

@@ -155,9 +155,9 @@ void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
 	Obj<MsgCommonItem> item = reward.items.At(0);
 	Wallet::HandTo(node, item->evtId);
 	Catch caught{.seatId = Game::seatId(), .fishPos = reward.at, .gold = item->itemCount, .holdId = item->evtId};
-	if(item->itemId == ItemId::COIN)
+	if(item->itemId == CurrencyId::COINS)
 		return GameEffect::inst->GoldPieNodelay(caught);
-	if(item->itemId == ItemId::DIAMOND)
+	if(item->itemId == CurrencyId::DIAMONDS)
 		return DropDiamond(caught, item->itemCount);
 
 	for(int64_t i = 0; i < min(item->itemCount, MAX_FLIGHTS); ++i) {
@@ -247,7 +247,7 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 	int itemIndex = 0;
 	for(const Obj<MsgCommonItem> &item : event.items) {
 		caught->fishPos = start;
-		if(item->itemId != ItemId::COIN && !isFishAlive)
+		if(item->itemId != CurrencyId::COINS && !isFishAlive)
 			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
 		DropByKind(*caught, *item);
 		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));
@@ -261,11 +261,11 @@ void GameEffectDrop::DropByKind(Catch caught, const MsgCommonItem &item)
 
 	if(id == ItemId::NUMBER)
 		DropNum(caught.seatId, caught.fishPos, item.itemCount);
-	else if(id == ItemId::COIN) {
+	else if(id == CurrencyId::COINS) {
 		caught.gold = item.itemCount;
 		DropGold(caught, Config::GetFish(caught.fishResId)->moneyEffect);
 	}
-	else if(id == ItemId::DIAMOND)
+	else if(id == CurrencyId::DIAMONDS)
 		DropDiamond(caught, item.itemCount);
 	else if((id >= ItemId::LOCK && id <= ItemId::FURY) || id == ItemId::TORPEDO_SHARK)
 		DropItem(caught, id, item.itemCount);

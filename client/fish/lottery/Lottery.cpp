@@ -25,7 +25,7 @@ namespace {
 		for(const Obj<MsgCommonItem> &item : caught) {
 			if(ItemId::IsLaser(item->itemId))
 				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * GameRules::LASER_LOTTERY_VALUES[item->itemId - ItemId::LASER1];
-			else if(item->itemId == ItemId::COIN)
+			else if(item->itemId == CurrencyId::COINS)
 				coins = max<int64_t>(item->itemCount, 0);
 		}
 		return value + coins;

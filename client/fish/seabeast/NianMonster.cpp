@@ -64,7 +64,7 @@ void NianMonster::Apply(const BigMonsterLoseHp &msg)
 	if(msg.catchUserId != Me::userId())
 		return;
 	for(const Obj<MsgCommonItem> &item : msg.rewards) {
-		if(item->itemId == ItemId::COIN)
+		if(item->itemId == CurrencyId::COINS)
 			hunt.ownCoins += item->itemCount;
 	}
 }

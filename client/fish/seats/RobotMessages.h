@@ -1,6 +1,7 @@
 // The server's messages about robots: which of them this client plays, and what they have to do.
 #pragma once
 
+#include "client/core/SkillId.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -25,7 +26,8 @@ using MsgRobotInfo = Result<RobotInfo>;
 
 struct RobotOrder {
 	int64_t userId = 0;
-	int fire_type = 0, fire_interval = 0, skill_type = 0;
+	int fire_type = 0, fire_interval = 0;
+	SkillId::Id skill_type = SkillId::NONE;
 	void Read(const Json &in) { READ(in, userId, fire_type, fire_interval, skill_type); }
 };
 using MsgRobotOrder = Result<RobotOrder>;

@@ -60,7 +60,7 @@ void RobotModel::FireStop(int64_t robotId)
 	}
 }
 
-void RobotModel::UseSkill(int64_t robotId, int skillId)
+void RobotModel::UseSkill(int64_t robotId, SkillId::Id skillId)
 {
 	const PlayerInfo *player = FindPlayedHere(robotId);
 	const bool isForRobots = SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB;

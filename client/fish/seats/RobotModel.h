@@ -3,6 +3,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
+#include "client/core/SkillId.h"
 #include "client/fish/table/BulletManager.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/WeaponEvents.h"
@@ -40,7 +41,7 @@ public:
 	static void Fire(int64_t robotId, int fireType, int seconds);
 	static void FireStop(int64_t robotId);
 	// Fires a laser or a bomb at the robot's current aim.
-	static void UseSkill(int64_t robotId, int skillId);
+	static void UseSkill(int64_t robotId, SkillId::Id skillId);
 
 	void OnFrame() override;
 	void OnDestroy() override;

@@ -1,6 +1,7 @@
 // The server's messages about skills at a fish table. A `reason` other than 0 is a refusal. `fId` is the number of a fish at the table.
 #pragma once
 
+#include "client/core/SkillId.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -8,7 +9,8 @@ namespace Rivu {
 struct SkillUse {
 	// Reason of a refusal; 0 for success.
 	int reason = 0;
-	int seatId = 0, skillId = 0;
+	int seatId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 	bool isUseDiamond = false;
 	// Key of the text that tells the player.
 	Text str;
@@ -72,7 +74,7 @@ struct SkillReturn {
 		void Read(const Json &in) { READ(in, itemId, count); }
 	};
 
-	int skillId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 	Gain gain;
 
 	void Read(const Json &in)

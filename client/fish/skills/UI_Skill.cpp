@@ -67,7 +67,7 @@ void UI_Skill::OnClick()
 		AskForAgreement();
 }
 
-void UI_Skill::OnSkillRefused(int refused)
+void UI_Skill::OnSkillRefused(SkillId::Id refused)
 {
 	if(!refused || refused == skillId)
 		request.Clear();

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "client/core/SkillId.h"
 #include "client/net/PendingRequest.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
 // A skill, and the item of which each use takes one.
 struct SkillIds {
-	int skillId = 0, itemId = 0;
+	SkillId::Id skillId = SkillId::NONE;
+	int itemId = 0;
 };
 
 // The button of a skill, with the remaining uses, or the price in diamonds. A press sends a request, and the button stays disabled until
@@ -19,10 +21,11 @@ public:
 	void OnFrame() override;
 	virtual void OnClick();
 	void OnEventCountChange() { CheckItemCount(); }
-	void OnSkillRefused(int refused);
+	void OnSkillRefused(SkillId::Id refused);
 	void StopCD();
 
-	int skillId, itemID;
+	SkillId::Id skillId;
+	int itemID;
 	// The skill's picture.
 	Ref<Image> iconImage;
 	Ref<LabelBase> numText;

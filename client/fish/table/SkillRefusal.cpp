@@ -5,7 +5,7 @@
 #include "client/core/EventCenter.h"
 
 namespace Rivu {
-void ReportSkillRefusal(int seatId, int skillId, const Text &why)
+void ReportSkillRefusal(int seatId, SkillId::Id skillId, const Text &why)
 {
 	if(!Game::playing() || !Game::IsOwnSeat(seatId))
 		return;

@@ -16,6 +16,6 @@ void TableGains::HoldItems(int seatId, const SharedList<Obj<MsgCommonItem>> &ite
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = Wallet::HoldBack(ItemId::FromCatch(item->itemId), item->itemCount, MAX_SECONDS);
+		item->evtId = Wallet::HoldBack(item->itemId, item->itemCount, MAX_SECONDS);
 }
 }

@@ -3,13 +3,15 @@
 #pragma once
 
 #include "client/core/Raise.h"
+#include "client/core/SkillId.h"
 #include "engine/core/SharedList.h"
 #include "engine/core/Vec.h"
 
 namespace Rivu {
 struct LaserReady {
 	static constexpr const char *EVENT = "laser_begin";
-	int seatId = 0, skillId = 0;
+	int seatId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 };
 
 struct LaserFired {
@@ -18,7 +20,7 @@ struct LaserFired {
 	// The aim on the screen.
 	Vec2 aim;
 	// 0 for the lasers of other seats.
-	int skillId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 };
 
 struct LaserEnded {
@@ -29,12 +31,15 @@ struct LaserEnded {
 
 struct RobotLaserHit {
 	static constexpr const char *EVENT = "EVT_ROBOT_LASER_HIT_FISH";
-	int skillId = 0, fishId = 0, seatId = 0;
+	SkillId::Id skillId = SkillId::NONE;
+	int fishId = 0, seatId = 0;
 };
 
 struct NbombReady {
 	static constexpr const char *EVENT = "nbomb_begin";
-	int seatId = 0, skillId = 0, reason = 0;
+	int seatId = 0;
+	SkillId::Id skillId = SkillId::NONE;
+	int reason = 0;
 	bool isPaidInDiamonds = false;
 };
 

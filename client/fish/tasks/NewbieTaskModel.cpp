@@ -14,11 +14,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The server marks a task that asks for a skill only by its name.
-	optional<int> SkillOf(const Text &taskName)
+	optional<SkillId::Id> SkillOf(const Text &taskName)
 	{
 		if(taskName == "使用锁定")
 			return SkillId::LOCK;
-		return taskName == "使用冰冻" ? optional<int>(SkillId::FREEZE) : nullopt;
+		return taskName == "使用冰冻" ? optional(SkillId::FREEZE) : nullopt;
 	}
 
 	// The server marks the fish only by the picture of their family.

@@ -3,6 +3,7 @@
 
 #include "NewbieTaskMessages.h"
 #include "client/core/PerPlayer.h"
+#include "client/core/SkillId.h"
 #include "engine/core/Shared.h"
 
 namespace Rivu {
@@ -14,7 +15,7 @@ struct NewbieTaskItem {
 	// The names of the pictures.
 	Text taskIcon, rewardIcon;
 	// The skill that the task asks for.
-	std::optional<int> neededSkill;
+	std::optional<SkillId::Id> neededSkill;
 	// The kinds of fish that count for the task.
 	std::set<int> targets;
 	float total = 0, current = 0;

@@ -13,7 +13,7 @@ namespace {
 	const char *SoundOf(int itemId, bool isMany)
 	{
 		switch(itemId) {
-			case ItemId::COIN: return "get_coins";
+			case CurrencyId::COINS: return "get_coins";
 			case ItemId::LOCK: return isMany ? "get_item_lock_multi" : "get_item_lock_single";
 			case ItemId::FREEZE: return isMany ? "get_item_ice_multi" : "get_item_ice_single";
 			default: return isMany ? "get_items_multi" : "get_item_single";
@@ -31,7 +31,7 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 
 	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};
 	for(const Obj<MsgCommonItem> &item : ToCaughtItems(ReadAndBookRewards(msg.reward))) {
-		if(item->itemId != ItemId::DIAMOND)
+		if(item->itemId != CurrencyId::DIAMONDS)
 			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
 		Raise(RewardDropped{.items = {item}, .at = belowBanner});
 	}

@@ -169,7 +169,7 @@ void NewbieTaskTitle::PointAtReward() { tipsAnim->SetActive(canShowFinishANim &&
 // The hint for tasks that ask for a skill.
 Ref<Node> NewbieTaskTitle::HintForSkill() const
 {
-	const optional<int> skill = NewbieTaskModel::taskInfo().neededSkill;
+	const optional<SkillId::Id> skill = NewbieTaskModel::taskInfo().neededSkill;
 	if(skill == SkillId::LOCK)
 		return lockTips;
 	return skill == SkillId::FREEZE ? freezeTips : nullptr;

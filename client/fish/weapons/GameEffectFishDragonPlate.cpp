@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/FishKind.h"
+#include "client/core/SkillId.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -11,7 +12,7 @@
 namespace Rivu {
 void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &scores, int wonField, const HeldWin &win)
 {
-	Begin(caught.seatId, 0);
+	Begin(caught.seatId, SkillId::NONE);
 	if(IsOwn()) {
 		// Plate, name and sum are as wide as the table: neighbours' wins stay beside them.
 		ShowEntry::TakeStage(node);

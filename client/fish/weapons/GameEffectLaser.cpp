@@ -20,12 +20,12 @@ namespace {
 	// The width of another player's beam, as a part of the player's own.
 	constexpr float OTHERS_WIDTH = 0.3f;
 
-	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(SkillId::LaserNumber(skillId)); }
+	Text BeamTemplate(SkillId::Id skillId) { return "e_shandian_leve0" + to_string(SkillId::LaserNumber(skillId)); }
 }
 
-void GameEffectLaser::Init(int newSeatId, int newSkillId)
+void GameEffectLaser::Init(int newSeatId, SkillId::Id newSkillId)
 {
-	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
+	Begin(newSeatId, clamp(newSkillId, SkillId::LASER1, SkillId::LASER4));
 	if(Game::IsOthersSeat(seatId()))
 		LayBelowBosses();
 	CaptureNextTouch();

@@ -2,12 +2,13 @@
 
 #include "AimedWeapon.h"
 #include "ReboundPath.h"
+#include "client/core/SkillId.h"
 
 namespace Rivu {
 // A beam that rebounds three times and then stands. The client reports every fish that touches it; the server ends it.
 class GameEffectLaser : public AimedWeapon {
 public:
-	void Init(int newSeatId, int newSkillId);
+	void Init(int newSeatId, SkillId::Id newSkillId);
 	void OnFrame() override;
 	void OnEventLaserFire(const LaserFired &fired);
 	void OnEventLaserEnd(const LaserEnded &ended);

@@ -23,7 +23,7 @@ namespace {
 	}
 }
 
-void GameEffectNbomb::Init(int newSeatId, int newSkillId)
+void GameEffectNbomb::Init(int newSeatId, SkillId::Id newSkillId)
 {
 	Begin(newSeatId, newSkillId);
 	CaptureNextTouch();

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "AimedWeapon.h"
+#include "client/core/SkillId.h"
 
 namespace Rivu {
 // A bomb, which names and messages call "nbomb": it flies from the cannon to the point that its owner taps. The super bomb has more
 // power.
 class GameEffectNbomb : public AimedWeapon {
 public:
-	void Init(int newSeatId, int newSkillId);
+	void Init(int newSeatId, SkillId::Id newSkillId);
 	void OnEventBombFire(const NbombFired &fired);
 	void OnEventBombExplode(const NbombBurst &burst);
 

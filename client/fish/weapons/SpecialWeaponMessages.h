@@ -2,6 +2,7 @@
 // diamonds, and `fId` is the number of a fish at the table.
 #pragma once
 
+#include "client/core/SkillId.h"
 #include "client/fish/fishes/CatchWins.h"
 #include "client/net/MsgBase.h"
 
@@ -13,7 +14,8 @@ struct AimPoint {
 };
 
 struct LaserUse {
-	int reason = 0, seatId = 0, skillId = 0;
+	int reason = 0, seatId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 	// Reason of a refusal.
 	Text str;
 

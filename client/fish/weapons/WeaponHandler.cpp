@@ -70,7 +70,7 @@ namespace {
 		return {.seatId = msg.seatId, .fishId = msg.fishId, .fishResId = crab ? crab->fishResId : usualKind, .at = PointOf(msg.fishId)};
 	}
 
-	void BeginNbomb(int skillId, const NbombBegin &msg)
+	void BeginNbomb(SkillId::Id skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
 			return ReportSkillRefusal(msg.seatId, skillId, msg.str);
@@ -117,7 +117,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		return;
 
 	SharedList<Obj<MsgCommonItem>> items;
-	for(auto [id, count] : {pair(ItemId::COIN, msg.gain.chip), {ItemId::DIAMOND, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}}) {
+	for(auto [id, count] : {pair(CurrencyId::COINS, msg.gain.chip), {CurrencyId::DIAMONDS, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}}) {
 		if(count)
 			items.Add(NewItem(id, count));
 	}
@@ -183,7 +183,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	if(!msg.isCatched)
 		return;
 
-	SharedList<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
+	SharedList<Obj<MsgCommonItem>> items{NewItem(CurrencyId::COINS, msg.gain.chip)};
 	TableGains::HoldItems(msg.seatId, items);
 	Raise(CaughtByDrill{{
 		.seatId = msg.seatId,

@@ -27,7 +27,7 @@ void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
 	}
 }
 
-void WeaponShow::Begin(int newSeatId, int newSkillId)
+void WeaponShow::Begin(int newSeatId, SkillId::Id newSkillId)
 {
 	SetSeat(newSeatId);
 	skillId = newSkillId;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/SkillId.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/table/WeaponEvents.h"
 #include "client/player/PlayerEvents.h"
@@ -32,7 +33,7 @@ protected:
 	static constexpr Vec2 TITLE_SIZE{312, 84};
 
 	bool SumsUpCatches() const override { return bool(titlePanel); }
-	void Begin(int newSeatId, int newSkillId);
+	void Begin(int newSeatId, SkillId::Id newSkillId);
 	// Begins the show of the weapon that this kind of fish brings.
 	void BeginFor(const WeaponFish &fish);
 	void SetWin(const HeldWin &win);
@@ -66,7 +67,7 @@ protected:
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 
-	int skillId = 0;
+	SkillId::Id skillId = SkillId::NONE;
 	// The title over the cannon.
 	Ref<Node> titlePanel;
 

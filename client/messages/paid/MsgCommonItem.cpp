@@ -4,12 +4,22 @@
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {
+void MsgCommonItem::Read(const Json &in)
+{
+	READ(in, itemId);
+	itemId = ItemId::FromCatch(itemId);
+	ReadMember(in, "count", itemCount);
+}
+
+int MsgCommonItem::ItemIdOfScripts() const { return isCaught ? ItemId::ToCatch(itemId) : itemId; }
+void MsgCommonItem::SetItemIdOfScripts(int id) { itemId = isCaught ? ItemId::FromCatch(id) : id; }
+
 SharedList<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards)
 {
 	SharedList<Obj<MsgCommonItem>> items;
 	for(const MsgGiftItem &reward : rewards) {
 		Obj<MsgCommonItem> item = New<MsgCommonItem>();
-		item->itemId = ItemId::ToCatch(reward._id);
+		item->itemId = reward._id;
 		item->itemCount = reward._count;
 		item->evtId = reward._evtId.HoldId();
 		items.Add(item);
@@ -17,5 +27,9 @@ SharedList<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards)
 	return items;
 }
 
-REFLECT(MsgCommonItem, Shared) { FIELDS(itemId, itemCount, gain, evtId); }
+REFLECT(MsgCommonItem, Shared)
+{
+	PROPERTY(itemId, ItemIdOfScripts, SetItemIdOfScripts);
+	FIELDS(itemCount, gain, evtId);
+}
 }

@@ -107,7 +107,7 @@ void AccumulateChargeMain::ShowTiers()
 	getAllBtn->SetActive(ranges::count_if(tiers | views::take(count), isReady) > 1);
 
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
-	if(offer.endTime)
+	if(offer.endTime != Moment::NONE)
 		CallEvery(&AccumulateChargeMain::UpdateWhenOver, 1);
 }
 

@@ -22,7 +22,7 @@ size_t AccumulateChargeState::VisibleTiers() const
 
 void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 {
-	int64_t start_time, end_time, now_time;
+	Moment start_time, end_time, now_time;
 	int limit_id, charge_sum;
 	vector<AccumulateChargeRewardItem> rewards;
 	READ_REQUIRED(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);

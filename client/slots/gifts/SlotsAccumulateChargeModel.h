@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Moment.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/RewardState.h"
 #include "client/slots/messages/SlotsDataParser.h"
@@ -26,8 +27,7 @@ struct AccumulateChargeState {
 	// How many tiers the player sees: the first ones alone until the last of them is reached, then all.
 	size_t VisibleTiers() const;
 
-	// In seconds of the server's clock.
-	int64_t startTime = 0, endTime = 0, answerTime = 0;
+	Rivu::Moment startTime{}, endTime{}, answerTime{};
 	// How many tiers are visible at first; 0 for all.
 	int firstTiers = 0;
 	// The coupons that the player has bought in this time.

@@ -1,6 +1,7 @@
 // The rewards of the daily dash, along which the points of its tasks lead; the pass and the jar that add to them.
 #pragma once
 
+#include "client/core/Moment.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -46,8 +47,7 @@ struct DashTrack {
 	int ReachedFree() const { return freePassRewards.ReachedBy(points); }
 	int ReachedPaid() const { return paysPassRewards.ReachedBy(points); }
 
-	// When it ends, in seconds of the server's clock.
-	int64_t endTime = 0;
+	Moment endTime = Moment::NONE;
 	// The player's points, and those of the last step.
 	float points = 0, lastStepPoints = 0;
 	// The next reward.

@@ -72,7 +72,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 		newTrack.ReadPoints(*dash);
 	}
 
-	newTrack.endTime = Long(info, "end_time");
+	newTrack.endTime = Moment(Long(info, "end_time"));
 	SetTrack(std::move(newTrack));
 	pass = newPass;
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));

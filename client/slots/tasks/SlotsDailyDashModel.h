@@ -45,7 +45,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Until the track ends.
 	static int64_t SecondsLeft();
 	// New tasks, or a new track, can be requested.
-	static bool IsTimeOver() { return track.endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime); }
+	static bool IsTimeOver() { return track.endTime != Moment::NONE && (!SecondsLeft() || !daily.leftTime || !super.leftTime); }
 
 	// How many rewards of the track can be claimed.
 	static int collectNum();

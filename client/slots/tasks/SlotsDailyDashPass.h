@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Moment.h"
 #include "client/slots/messages/Slots.h"
 #include "client/ui/windows/WindowBase.h"
 
@@ -17,6 +18,6 @@ private:
 	// Closes the window when the track has ended.
 	void Tick();
 
-	int64_t endTime = 0;
+	Moment endTime = Moment::NONE;
 };
 }

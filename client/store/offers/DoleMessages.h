@@ -1,6 +1,7 @@
 // The offer of coin packs with a wheel, for players without coins. A `code` other than 0 is a refusal.
 #pragma once
 
+#include "client/core/Moment.h"
 #include "client/messages/paid/MsgArtifactAddition.h"
 #include "client/net/MsgBase.h"
 
@@ -17,7 +18,7 @@ struct DoleUpdate {
 	};
 
 	int code = 0;
-	int64_t endTime = 0;
+	Moment endTime = Moment::NONE;
 	// Above 0 when the server wants the offer to be shown.
 	int showType = 0;
 	// Whether a pack was bought and its turn at the wheel is due.

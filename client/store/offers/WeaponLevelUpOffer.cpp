@@ -19,7 +19,7 @@ namespace {
 	// The last offer that the player has seen.
 	PerPlayer<Text> seenOffer;
 
-	Text KeyOf(const CannonOffers::Info &offer) { return offer.productId + to_string(offer.endTime); }
+	Text KeyOf(const CannonOffers::Info &offer) { return offer.productId + to_string(int64_t(offer.endTime)); }
 
 	void OnOffers(const CannonOffers &msg)
 	{

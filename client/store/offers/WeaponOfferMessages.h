@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Moment.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
@@ -11,8 +12,8 @@ struct CannonOffers {
 		int newPrice = 0, oldPrice = 0;
 		int rebate = 0, unlockGunLevel = 0;
 		Text productId;
-		// The end of the offer in seconds since 1970; 0 for an offer that does not run.
-		int64_t endTime = 0;
+		// None for an offer that does not run.
+		Moment endTime = Moment::NONE;
 		Rewards rewards;
 		void Read(const Json &in);
 	};

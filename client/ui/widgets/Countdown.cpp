@@ -21,10 +21,10 @@ void Countdown::Start(int64_t seconds, const Callback<void()> &onEnd)
 	Tick();
 }
 
-void Countdown::StartUntil(int64_t end, const Callback<void()> &onEnd)
+void Countdown::StartUntil(Moment end, const Callback<void()> &onEnd)
 {
 	// What is over already reports its end, too.
-	Start(end ? max<int64_t>(end - ServerClock::NowSeconds(), 1) : 0, onEnd);
+	Start(end != Moment::NONE ? max<int64_t>(end - ServerClock::NowSeconds(), 1) : 0, onEnd);
 }
 
 void Countdown::Tick()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Moment.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -7,8 +8,7 @@ namespace Rivu {
 class Countdown : public Component {
 public:
 	void Start(int64_t seconds, const Callback<void()> &onEnd = nullptr);
-	// Counts down to that time of the server's clock, in seconds since 1970; 0 for none.
-	void StartUntil(int64_t end, const Callback<void()> &onEnd);
+	void StartUntil(Moment end, const Callback<void()> &onEnd);
 
 	Ref<Node> time, name;
 	Ref<Label> text;

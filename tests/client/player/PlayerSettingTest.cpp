@@ -19,6 +19,6 @@ TEST_F(PlayerSettingTest, TheNextPlayerOfTheDeviceHasHisOwn)
 	EXPECT_FALSE(tip.IsFromToday());
 
 	Arrange(Me::userId) = 7;
-	ServerClock::SetServerTime(double(ServerClock::NowSeconds() + DateTime::DAY_SECONDS));
+	ServerClock::SetServerTime(double(int64_t(ServerClock::NowSeconds()) + DateTime::DAY_SECONDS));
 	EXPECT_FALSE(tip.IsFromToday()) << "the day after";
 }

@@ -50,7 +50,7 @@ const Payment PAYMENTS[] = {
 	{.name = "Spin", .given = "given tour yes", .way = MACHINE, .tap = "tap Btn_spinWithAuto", .stake = 10'000},
 };
 
-struct Moment {
+struct LossMoment {
 	const char *name, *before, *after;
 	// When the steps of `after` begin.
 	enum { AT_ONCE, WHEN_PAID } begin = AT_ONCE;
@@ -59,19 +59,19 @@ struct Moment {
 	// Whether the player sees the reward arrive.
 	bool isWatched = false;
 };
-const Moment MOMENTS[] = {
+const LossMoment MOMENTS[] = {
 	{.name = "BeforeItArrives", .before = "silence on", .after = "wait 1s\ncut line\nsilence off", .isPaid = false},
 	{.name = "BeforeTheAnswer",
 		.before = "lag 3s",
 		.after = "silence on\nwait 3.2s\ncut line\nsilence off\nlag 0s",
-		.begin = Moment::WHEN_PAID},
-	{.name = "WhenTheAnswerIsLost", .before = "lag 3s", .after = "lose 1\nwait 3.2s\nlose 0\nlag 0s", .begin = Moment::WHEN_PAID},
+		.begin = LossMoment::WHEN_PAID},
+	{.name = "WhenTheAnswerIsLost", .before = "lag 3s", .after = "lose 1\nwait 3.2s\nlose 0\nlag 0s", .begin = LossMoment::WHEN_PAID},
 	{.name = "WhileItIsShown", .before = "", .after = "wait 0.6s\ncut line\nwait btnOk\nwait 0.4s\ntap btnOk", .isWatched = true},
 	{.name = "WindowClosed", .before = "lag 3s", .after = "wait 0.5s\nback\nwait 1s\nback\nwait 0.6s\nback\nwait 1s\nlag 0s"},
 	{.name = "GameClosed",
 		.before = "lag 3s",
 		.after = "silence on\nwait 3.2s\nsilence off\nlag 0s\nstart again",
-		.begin = Moment::WHEN_PAID},
+		.begin = LossMoment::WHEN_PAID},
 };
 
 // The number of reward windows, and their coins. A window that closes unread comes again, and counts once.
@@ -113,7 +113,7 @@ int64_t SumOfGains(Walk &walk)
 }
 
 // Each payment is shown exactly once, whatever fails.
-struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>>, SteppedGame {};
+struct MissedRewards : testing::TestWithParam<tuple<Payment, LossMoment>>, SteppedGame {};
 
 TEST_P(MissedRewards, AreShownOnce)
 {
@@ -122,7 +122,7 @@ TEST_P(MissedRewards, AreShownOnce)
 	Log::TakeLines();
 
 	const int64_t coins = walk.Server().account.Coins();
-	const Text pause = moment.begin == Moment::WHEN_PAID ? "wait " + to_string(payment.seconds) + "s\n" : "";
+	const Text pause = moment.begin == LossMoment::WHEN_PAID ? "wait " + to_string(payment.seconds) + "s\n" : "";
 	ASSERT_EQ(Play(Text(moment.before) + "\n" + payment.tap + "\n" + pause + moment.after + "\nwait 40s\nwait settled"), "");
 
 	if(payment.sign == Payment::WORDS) {

@@ -18,7 +18,7 @@ TEST(Countdown, ReportsAnEndThatHasPassedAndNoneWithoutATime)
 		stage.Show("  /offer: { Countdown: { time: left, text: left }, /left: { Label: { fontSize: 20 }, size: [100, 30] } }\n");
 	Ref<Countdown> countdown = window->Find("offer")->Get<Countdown>();
 
-	auto endsAfter = [&](int64_t end) {
+	auto endsAfter = [&](Moment end) {
 		countdown->StartUntil(end, +[] { ++ends; });
 		for(int i = 0; i < 3; ++i)
 			App::RunFrame(1);
@@ -26,5 +26,5 @@ TEST(Countdown, ReportsAnEndThatHasPassedAndNoneWithoutATime)
 	};
 
 	EXPECT_EQ(endsAfter(ServerClock::NowSeconds() - 5), 1);
-	EXPECT_EQ(endsAfter(0), 0);
+	EXPECT_EQ(endsAfter(Moment::NONE), 0);
 }

@@ -56,7 +56,7 @@ TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 		server->account.Set(itemName, 9);
 	table->fishes.SendGroup("whale_1");
 	App::Run(8);
-	for(int skillId : {SkillId::LOCK, SkillId::FURY})
+	for(SkillId::Id skillId : {SkillId::LOCK, SkillId::FURY})
 		NetSender::UseSkill(skillId, false);
 	App::Run(1);
 

@@ -97,7 +97,7 @@ struct SpecialWeaponsTest : TableFixture {
 	}
 
 	// Uses all special weapons at once, and waits for their end.
-	void UseAll(int laser, int bomb)
+	void UseAll(SkillId::Id laser, SkillId::Id bomb)
 	{
 		for(int track : {2, 3}) {
 			for(int kind : KINDS)
@@ -113,14 +113,14 @@ struct SpecialWeaponsTest : TableFixture {
 		GiveAll(Game::seatId());
 		NetSender::UseSkill(laser, false);
 		NetSender::UseSkill(bomb, false);
-		for(int skillId : {laser, int(SkillId::NBOMB)})
+		for(SkillId::Id skillId : {laser, SkillId::NBOMB})
 			server->Feature<LasersAndBombs>().Use(ROBOT, skillId, SkillPayment::ITEM);
 
 		Advance(0.5f);
 		EXPECT_TRUE(Game::play.isSkillLaser() && Game::play.isSkillDrill());
 		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
 
-		for(int skillId : {laser, int(SkillId::NBOMB)})
+		for(SkillId::Id skillId : {laser, SkillId::NBOMB})
 			RobotModel::UseSkill(table->seats.UserIdOf(ROBOT), skillId);
 		// Each tap fires a weapon that waits for one. All shows are over after a minute.
 		constexpr int TAPS = 14, SHOW_SECONDS = 60;
