@@ -69,7 +69,7 @@ void Sandbox::OnRequest(const Json &request)
 	const Account::Counts before = account.ItemCounts();
 	// An answer may ask for others in between.
 	const Occasion outer = exchange(occasion, {key, RequestTracker::WasSentOnceOnly(key) ? ONCE_ONLY_REQUEST : REQUEST});
-	if(TryAnswer(request, key, gameId)) {
+	if(refuseByPrice(*this, key, request) || TryAnswer(request, key, gameId)) {
 		occasion.cause = REQUEST;
 		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
 		if(cmd != "fire_verify" && cmd != "catch_verify")
