@@ -7,7 +7,8 @@ namespace Rivu {
 class GameLog {
 public:
 	static void Open();
-	// Writes the warnings and errors since the last call.
+	// Writes the warnings and errors since the last call: the first ones, if there are very many. A full log begins anew, and the full one
+	// takes the place of the one before.
 	static void Write();
 	// Adds why the game has ended, whether the log is open or not.
 	static void AddFailure(const Text &reason);

@@ -75,7 +75,7 @@ void Sandbox::OnRequest(const Json &request)
 	// An answer may ask for others in between.
 	const Occasion outer = exchange(occasion, {key, RequestTracker::WasSentOnceOnly(key) ? ONCE_ONLY_REQUEST : REQUEST});
 	// Some answers have a "code", some a "reason".
-	if(!RunWhole(key, answer))
+	if(!refuseByPrice(*this, key, request) && !RunWhole(key, answer))
 		Reply(request, {{"code", REFUSED}, {"reason", REFUSED}});
 
 	occasion.cause = REQUEST;

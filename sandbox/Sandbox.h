@@ -25,6 +25,8 @@ public:
 	// The function runs before this data file is sent, and settles what is due by then.
 	static bool RegisterPreparation(const char *key, void (*prepare)(Sandbox &server));
 	static bool WatchAnswers(AnswerWatcher watcher);
+	// Answers an order when its price has changed, see Prices.
+	static inline bool (*refuseByPrice)(Sandbox &server, const Text &key, const Json &request) = nullptr;
 
 	void OnRequest(const Json &request) override;
 

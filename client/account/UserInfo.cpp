@@ -4,11 +4,13 @@
 #include "PickRandomName.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
+#include "client/core/GameRules.h"
 #include "client/core/Global.h"
 #include "client/core/Numbers.h"
 #include "client/core/PlayerName.h"
 #include "client/core/SignedRequests.h"
 #include "client/models/SlotsLevelModel.h"
+#include "client/net/PricedOrders.h"
 #include "client/player/Me.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
@@ -97,6 +99,7 @@ void ChangeName::OnStart() { userName->SetText(Me::name()); }
 
 void ChangeName::SetIsFree(bool isFree)
 {
+	price = isFree ? 0 : GameRules::NAME_DIAMONDS;
 	textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500");
 }
 
@@ -109,7 +112,7 @@ void ChangeName::OnBtnConfirm()
 	else if(!FontFace::HasGlyphsFor(userName->GetText()))
 		MessageTip::ShowText("string_name_unknown_letters");
 	else
-		NetSender::UserSetName(userName->GetText());
+		PricedOrders::SendAt({.amount = price}, [this] { NetSender::UserSetName(userName->GetText()); });
 }
 
 REFLECT(UserInfo, WindowBase)

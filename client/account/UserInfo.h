@@ -41,5 +41,9 @@ public:
 
 	Ref<InputField> userName;
 	Ref<LabelBase> textTip;
+
+private:
+	// The price that the player has read, in diamonds.
+	int price = 0;
 };
 }

@@ -43,6 +43,8 @@ struct GameRules {
 	// Number of small items that are combined into a large one, or dismantled at once.
 	static constexpr int COMBINE_COUNT = 10;
 
+	// Another name, after the first change. The window's text says it, too.
+	static constexpr int NAME_DIAMONDS = 500;
 	// The top-up that the weekly gift asks for.
 	static constexpr int TOP_UP_GIFT_DOLLARS = 35;
 	// Golden balls of the pinball for one purchase.

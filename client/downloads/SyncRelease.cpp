@@ -4,6 +4,7 @@
 #include "DownloadFolder.h"
 #include "ReleaseState.h"
 #include "SyncOne.h"
+#include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/core/Listen.h"
 #include "client/platform/BI.h"
@@ -101,6 +102,12 @@ void SyncRelease::MarkProven()
 		return;
 	CrashGuard::Suspend();
 	ReleaseState::Write(ReleaseState::PROVEN, Manifest::inUse()->text);
+}
+
+void SyncRelease::TellOfFullDisk()
+{
+	if(SyncOne::IsDiskFull() && !exchange(findings.isFullDiskTold, true))
+		EventCenter::Trigger("evt_show_error", {"string_devicefull"});
 }
 
 void SyncRelease::OnFrame()
@@ -267,7 +274,11 @@ Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 
 LISTEN("res_sync_failed") { SyncRelease::ForgetRelease(); }
 
-LISTEN("evt_lobby_arrival") { SyncRelease::MarkProven(); }
+LISTEN("evt_lobby_arrival")
+{
+	SyncRelease::MarkProven();
+	SyncRelease::TellOfFullDisk();
+}
 
 // New players pass the lobby quickly, on their way to their first table.
 LISTEN("evt_enter_scene", const Text &scene)

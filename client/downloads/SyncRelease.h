@@ -13,6 +13,7 @@ struct ReleaseFindings {
 	// The host's release would replace files in use.
 	bool isOutdated = false;
 	bool arePricesOld = false;
+	bool isFullDiskTold = false;
 	// When the last check ended.
 	double lastCheckTime = Time::NEVER;
 };
@@ -43,6 +44,8 @@ public:
 	static double LastCheckTime() { return findings.lastCheckTime; }
 	// The release in use has reached the lobby: later starts can fall back to it.
 	static void MarkProven();
+	// The game goes on with its old content: without a word the player would never learn why nothing new comes.
+	static void TellOfFullDisk();
 	// Whether the host has a release that would replace files in use: the next start will use it.
 	static bool IsOutdated() { return findings.isOutdated; }
 	// The host's tables are newer than those in use, so the server may charge other prices than the player reads.

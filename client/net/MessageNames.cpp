@@ -22,9 +22,12 @@ namespace {
 		"notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank",
 		"send_robot_info"};
 
-	// Requests for which the server takes diamonds by its own tables, without naming the price before. All others that cost something are
-	// orders, and say so in their names, see CanCost.
+	// Requests that cost diamonds. All others that cost diamonds or coupons are orders, and say so in their names, see CanCost.
 	const set<Text> PAID_BY_TABLE{"item_fish_buy", "setName", "gup", "wpForge", "skill"};
+
+	// Requests by which nobody gains or loses anything, beside those whose names say so, see OnlyAsks.
+	const set<Text> ASKING{"activity_fish_regatta", "monopoly_map", "flap_your_face", "module_tip_report", "fish_benefits_login",
+		"hallNotice", "weapon_privilege", "peal_present_notice", "heart_beat"};
 
 	// Full names that count as another one: the benefit at a table is answered under the lobby's name.
 	const map<Text, Text> NAME_ALIASES{{"table_call2_get_benefits", "fish_benefits_get"}, {"new_activity_update", "new_activity"}};
@@ -50,19 +53,17 @@ Text MessageNames::Short(const Text &name)
 	return name;
 }
 
+bool MessageNames::Buys(const Text &name) { return Texts::Contains(Texts::Lower(name), "buy"); }
+
 bool MessageNames::CanCost(const Text &name)
 {
-	const Text lower = Texts::Lower(name);
-	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || PAID_BY_TABLE.contains(Short(name));
+	return Buys(name) || Texts::Contains(name, "order_transaction") || PAID_BY_TABLE.contains(Short(name));
 }
 
-bool MessageNames::IsPaidByTable(const Json &request)
+bool MessageNames::OnlyAsks(const Text &name)
 {
-	const Text name = Short(Of(request));
-	// A skill costs a card, or diamonds in place of it.
-	if(const Json params = request.At("params"); name == "skill" && params.IsObject())
-		return params.At("useDmd") == Json(1);
-	return PAID_BY_TABLE.contains(name);
+	static const vector<Text> ENDINGS{"_info", "_list", "_update"};
+	return ASKING.contains(Short(name)) || ranges::any_of(ENDINGS, [&](const Text &ending) { return name.ends_with(ending); });
 }
 
 bool MessageNames::IsUnique(const Text &message) { return UNIQUE_MESSAGES.contains(message); }

@@ -10,10 +10,12 @@ public:
 	// The name without the prefix, by which a request and its answer are matched.
 	static Text Short(const Text &name);
 
+	// Whether the server takes coupons or diamonds at once. After an order it names the price, and waits for the payment.
+	static bool Buys(const Text &name);
 	// Whether a request of this name can cost coupons or diamonds.
 	static bool CanCost(const Text &name);
-	// Whether the server takes diamonds for the request by its own tables, without naming the price before.
-	static bool IsPaidByTable(const Json &request);
+	// Whether a request of this name costs and brings nothing on any server: content may send it whenever it likes.
+	static bool OnlyAsks(const Text &name);
 
 	// Whether a message, given by its short name, never repeats, so that a second equal one is a copy.
 	static bool IsUnique(const Text &message);

@@ -273,6 +273,15 @@ bool RequestTracker::IsRefused(RequestId id) { return requestIds.refused.contain
 bool RequestTracker::IsAnswer() { return currentMessage.isAnswer; }
 bool RequestTracker::IsAnswerTo(RequestId id) { return currentMessage.causes.contains(id); }
 
+set<RequestId> RequestTracker::CurrentCauses() { return currentMessage.causes; }
+
+void RequestTracker::SendFor(const set<RequestId> &causes, const function<void()> &send)
+{
+	const set<RequestId> outer = exchange(currentMessage.causes, causes);
+	send();
+	currentMessage.causes = outer;
+}
+
 void RequestTracker::SetCause(const Text &key) { currentMessage.messageName = MessageNames::Short(key); }
 const Text &RequestTracker::CurrentMessageName() { return currentMessage.messageName; }
 

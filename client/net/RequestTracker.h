@@ -65,6 +65,10 @@ public:
 	static bool IsAnswer();
 	// Whether the current message answers this request, or one to which it has led.
 	static bool IsAnswerTo(RequestId id);
+	// The requests that the current message answers, and those that led to them. What `send` sends takes their place: they wait for its
+	// answer.
+	static std::set<RequestId> CurrentCauses();
+	static void SendFor(const std::set<RequestId> &causes, const std::function<void()> &send);
 	// Gains and requests later in this frame count as caused by a message of this name.
 	static void SetCause(const Text &key);
 	static const Text &CurrentMessageName();

@@ -13,6 +13,7 @@
 #include "client/ui/widgets/UIScrollView.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/core/Random.h"
+#include "engine/scene/Lifecycle.h"
 #include "engine/script/Evaluator.h"
 
 using namespace std;
@@ -62,7 +63,7 @@ namespace {
 		if(posted.count > Limits::EVENTS_PER_FRAME)
 			throw RangeError("CS_PostEvent expected fewer events at once");
 
-		EventCenter::Post(args.TextAt(0), args.ArgsFrom(1));
+		EventCenter::Post(args.TextAt(0), args.ArgsFrom(1), EventCenter::Origin::SCRIPT);
 		return {};
 	}
 
@@ -106,7 +107,8 @@ namespace {
 	{
 		Arguments args(script, call);
 		const bool isOnceOnly = args.Size() > 1 && args.TextAt(1) == "once";
-		NetCenter::Send(args.ObjectAt<Obj<Request>>(0, "a request")->jobj, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
+		const Json request = args.ObjectAt<Obj<Request>>(0, "a request")->jobj;
+		NetCenter::Send(request, NetSender::KindForScript(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY));
 		return {};
 	}
 
@@ -176,8 +178,13 @@ namespace {
 	Value CallDestroy(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		if(args.Size() == 1 || args.Size() == 2)
-			Destroy(args.ObjectAt<Ref<Object>>(0, "a node or a component"), args.Size() == 2 ? args.At(1).ToFloat() : 0);
+		if(args.Size() != 1 && args.Size() != 2)
+			return {};
+		const Ref<Object> object = args.ObjectAt<Ref<Object>>(0, "a node or a component");
+		auto *node = dynamic_cast<Node *>(object.Get());
+		if(node && Lifecycle::IsScenesOwn(*node))
+			throw KeyError("CS_Destroy expected no part of the scene, got " + node->name);
+		Destroy(object, args.Size() == 2 ? args.At(1).ToFloat() : 0);
 		return {};
 	}
 

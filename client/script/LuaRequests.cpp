@@ -29,7 +29,10 @@ namespace {
 		throw KeyError("no requests come from " + from);
 	}
 
-	void SendDocument(Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); }
+	void SendDocument(Json request, bool isOnceOnly)
+	{
+		NetCenter::Send(request, NetSender::KindForScript(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY));
+	}
 
 	vector<Text> ToVector(const SharedList<Text> &names)
 	{

@@ -119,7 +119,8 @@ bool LuaServices::GetWarcraftTipSign(const Text &name)
 	if(shown.IsFromToday())
 		return false;
 	shown.SetToday();
-	return true;
+	// Where there is no room to remember it, it would come again and again.
+	return shown.IsFromToday();
 }
 
 Text LuaServices::CalcCountdown(const Text &endTime)

@@ -2,6 +2,7 @@
 
 #include "Orders.h"
 #include "StoreSender.h"
+#include "client/net/PricedOrders.h"
 
 using namespace std;
 
@@ -10,7 +11,7 @@ void CouponGoods::Buy() const
 {
 	const Text *prodId = get_if<Text>(&order);
 	if(!prodId)
-		return get<function<void()>>(order)();
+		return PricedOrders::SendAt({.currency = CurrencyId::COUPONS, .amount = price, .goods = name}, get<function<void()>>(order));
 	Orders::AgreeToPrice(*prodId, price);
 	NetSender::OrderTransaction(*prodId);
 }

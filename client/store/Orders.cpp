@@ -80,13 +80,16 @@ bool Orders::AwaitsAnswer(const Text &prodId)
 	return order && order->answerWait.IsRunning();
 }
 
-// Orders that were not placed here are always accepted.
+bool Orders::IsPlaced(const Text &prodId)
+{
+	const Order *order = FindOrder(prodId);
+	return order && order->placed;
+}
+
 bool Orders::AcceptForCoupons(const Text &prodId)
 {
 	Order *order = FindOrder(prodId);
-	if(!order)
-		return true;
-	if(!order->placed)
+	if(!order || !order->placed)
 		return false;
 
 	order->placed.reset();
@@ -98,9 +101,7 @@ bool Orders::AcceptForCoupons(const Text &prodId)
 bool Orders::AcceptForMoney(const Text &prodId, const Text &orderId)
 {
 	Order *order = FindOrder(prodId);
-	if(!order)
-		return true;
-	const optional<Intent> placed = exchange(order->placed, nullopt);
+	const optional<Intent> placed = order ? exchange(order->placed, nullopt) : nullopt;
 	if(!placed)
 		return false;
 

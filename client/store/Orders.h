@@ -12,8 +12,10 @@ struct Orders {
 	static std::optional<int> AgreedPrice(const Text &prodId);
 	// Whether the product's order awaits an answer, so that the player cannot place the next one yet.
 	static bool AwaitsAnswer(const Text &prodId);
-	// Call one of these when the server has accepted an order, before the payment. False when another order for the product has been
-	// accepted, or when the player would have to pay money and has moved on.
+	// Whether the player has ordered the product, and the server has not accepted that yet.
+	static bool IsPlaced(const Text &prodId);
+	// Call one of these when the server has accepted an order, before the payment. False when it was not placed here, when another order
+	// for the product has been accepted, or when the player would have to pay money and has moved on.
 	static bool AcceptForCoupons(const Text &prodId);
 	static bool AcceptForMoney(const Text &prodId, const Text &orderId);
 	// Allows the next order for the product, as this one has failed.

@@ -8,12 +8,17 @@
 #include "Store.h"
 #include "StoreEx.h"
 #include "StoreSender.h"
+#include "client/core/AtStart.h"
 #include "client/core/Global.h"
 #include "client/core/Listen.h"
+#include "client/core/Numbers.h"
+#include "client/downloads/SyncOne.h"
 #include "client/downloads/SyncRelease.h"
 #include "client/net/NetCenter.h"
+#include "client/net/PricedOrders.h"
 #include "client/tables/Products.h"
 #include "client/ui/questions/MessageBox.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 
 using namespace std;
@@ -79,11 +84,28 @@ namespace {
 		CouponSale::Offer({.order = prodId, .name = name, .price = price}, "string_price_has_changed");
 	}
 
-	// The price on the screen is outdated, so nothing is bought: the next start loads the new prices.
-	void TellOfNewPrices() { MessageBox::ShowText("string_newcontent"); }
+	// The price on the screen is outdated, so nothing is bought: the next start loads the new prices, if there is room for them.
+	void TellOfNewPrices() { MessageBox::ShowText(SyncOne::IsDiskFull() ? "string_devicefull" : "string_newcontent"); }
+
+	// The server wants another price for an order than the player has read.
+	void AskForPrice(const PricedOrder &order)
+	{
+		const auto &[currency, amount, itemId, goods] = order.price;
+		auto pay = [order] {
+			PricedOrders::SendAt(order.price,
+				[&] { RequestTracker::SendFor(order.causes, [&] { NetCenter::Send(order.request, order.kind); }); });
+		};
+		if(currency == CurrencyId::COUPONS)
+			return CouponSale::Offer({.order = pay, .name = goods, .price = int(amount)}, "string_price_has_changed");
+		const Text question = Texts::Format(Config::Str("string_price_in_diamonds"), {Numbers::Format(amount)});
+		const Subject subject{.itemId = itemId ? itemId : CurrencyId::DIAMONDS};
+		MessageBox::AskAbout(subject, question, "string_goumai", pay);
+	}
 
 	void DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	{
+		if(!reply.code && !Orders::IsPlaced(reply.prodId))
+			return Log::Warning("nobody has ordered " + reply.prodId);
 		const Verdict verdict = VerdictOn(reply);
 		if(verdict == Verdict::PAY)
 			return Pay({.prodId = reply.prodId, .orderId = reply.orderId});
@@ -97,6 +119,8 @@ namespace {
 		MessageBox::ShowText(reply.errorInfo());
 	}
 }
+
+AT_START { PricedOrders::ask = &AskForPrice; }
 
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { DealOrderTransaction(msg); }
 

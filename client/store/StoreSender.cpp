@@ -61,7 +61,9 @@ REQUEST(RequestStoreTransaction, Text productId)
 
 REQUEST(RequestStoreTransactionAutoExchange, Text recommendProductId, Text autoExchangeProdId)
 {
-	SendHallMsg("store_fish", OnceOnly("order_transaction_auto_exchange"),
-		{{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
+	if(Orders::Place(recommendProductId)) {
+		SendHallMsg("store_fish", OnceOnly("order_transaction_auto_exchange"),
+			{{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
+	}
 }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/RunGuarded.h"
+#include "engine/core/Tap.h"
 
 using namespace std;
 
@@ -98,6 +99,7 @@ void Playback::CallEventMethod(Node &node, const ClipEvent &event)
 {
 	for(Ref<Component> c : node.GetAll<Component>()) {
 		if(const Method *m = Class::Of(*c).FindMethod(event.method)) {
+			const UnaskedCall call;
 			RunGuarded("clip event", [&] { m->call(*c, m->method, event.argument); });
 			return;
 		}

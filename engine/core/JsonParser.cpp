@@ -9,6 +9,7 @@ using namespace std;
 namespace Engine {
 namespace {
 	constexpr size_t MAX_DEPTH = 64;
+	constexpr size_t MAX_COMPARED = 32;
 
 	// Builds the document while the library reads the text.
 	struct Builder {
@@ -73,13 +74,17 @@ namespace {
 			vector<Json::Member> members;
 			members.reserve(inner.size());
 			auto name = names.end() - ptrdiff_t(inner.size());
+			// Where each name stands. Few names are compared sooner than they are noted.
+			map<string_view, size_t> places;
+			const bool areNoted = inner.size() > MAX_COMPARED;
 
 			for(Json &value : inner) {
-				auto known = ranges::find(members, *name, &Json::Member::name);
-				if(known == members.end())
-					members.push_back({std::move(*name), std::move(value)});
+				const size_t place = areNoted ? places.try_emplace(*name, members.size()).first->second
+											  : size_t(ranges::find(members, *name, &Json::Member::name) - members.begin());
+				if(place == members.size())
+					members.push_back({areNoted ? *name : std::move(*name), std::move(value)});
 				else
-					known->value = std::move(value);
+					members[place].value = std::move(value);
 				++name;
 			}
 

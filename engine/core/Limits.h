@@ -36,6 +36,9 @@ namespace Limits {
 	// How deep tables may lie in tables there.
 	constexpr int GIVEN_DEPTH = 32;
 	constexpr int SCRIPT_WINDOWS = 20;
+	// Scripts add no setting when the device keeps this many, and none with a longer name or text.
+	constexpr int SETTINGS = 5000;
+	constexpr size_t SETTING_BYTES = 500;
 
 	// Nodes and components in the scene.
 	constexpr size_t OBJECTS = 60'000;

@@ -6,17 +6,22 @@ namespace Engine {
 namespace {
 	mutex logLock;
 	deque<Text> logLines;
+	// The length of all these lines together.
+	size_t logBytes = 0;
 
 	// How lines of these levels begin.
 	constexpr const char *ERROR = "error: ", *WARNING = "warning: ";
 
 	void Write(const char *level, const Text &line)
 	{
-		constexpr size_t MAX_LINES = 10'000;
+		constexpr size_t MAX_LINES = 10'000, MAX_BYTES = 8 << 20;
 		lock_guard lock(logLock);
 		logLines.push_back(Text(level) + line);
-		if(logLines.size() > MAX_LINES)
+		logBytes += logLines.back().size();
+		while(logLines.size() > MAX_LINES || (logBytes > MAX_BYTES && logLines.size() > 1)) {
+			logBytes -= logLines.front().size();
 			logLines.pop_front();
+		}
 		if(getenv("LAYER_LOG"))
 			fprintf(stderr, "%s%s\n", level, line.c_str());
 	}
@@ -36,6 +41,7 @@ vector<Text> Log::TakeLines()
 	lock_guard lock(logLock);
 	vector<Text> lines(logLines.begin(), logLines.end());
 	logLines.clear();
+	logBytes = 0;
 	return lines;
 }
 }

@@ -42,6 +42,19 @@ void Restart(Ref<Node> node)
 	node->SetActive(true);
 }
 
+void Lifecycle::NoteScene()
+{
+	scenesOwn.clear();
+	for(Ref<Node> node : SceneRoots::Scene().Descendants())
+		scenesOwn[node->GetHandle().slot] = node->GetHandle().generation;
+}
+
+bool Lifecycle::IsScenesOwn(const Node &node)
+{
+	auto own = scenesOwn.find(node.GetHandle().slot);
+	return own != scenesOwn.end() && own->second == node.GetHandle().generation;
+}
+
 void Lifecycle::Start()
 {
 	while(live.startedCount < live.entries.size()) {

@@ -23,6 +23,9 @@ public:
 
 	// Calls OnStart of those that have become live.
 	static void Start();
+	// Notes which nodes have come with the scene itself. Scripts destroy none of these: nothing would bring them back.
+	static void NoteScene();
+	static bool IsScenesOwn(const Node &node);
 	// Whether a component on or below that node is in its OnStart now: a copy of the node would start, and copy itself, without end.
 	static bool IsStartingIn(const Node &node);
 	static void Layout();
@@ -63,5 +66,7 @@ private:
 	static void Free(Node &node);
 
 	static inline LiveComponents &live = Service<LiveComponents>();
+	// The generations of the scene's own nodes, by their slots.
+	static inline std::map<uint32_t, uint32_t> scenesOwn;
 };
 }

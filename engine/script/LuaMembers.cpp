@@ -3,7 +3,7 @@
 #include "LuaValues.h"
 #include "engine/core/Limits.h"
 #include "engine/core/RunGuarded.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Lifecycle.h"
 
 #include <lua.hpp>
 
@@ -252,8 +252,9 @@ namespace {
 		auto *variant = LuaValues::FindVariant(L, 1);
 		Ref<Object> object = variant ? variant->As<Ref<Object>>() : nullptr;
 		auto *component = dynamic_cast<Component *>(object.Get());
-		if(component && !component->node->BelongsToScene())
-			throw KeyError("no script ends " + Class::Of(*component).Name());
+		const Ref<Node> node = component ? component->node : Ref<Node>(dynamic_cast<Node *>(object.Get()));
+		if(node && (!node->BelongsToScene() || Lifecycle::IsScenesOwn(*node)))
+			throw KeyError("no script ends " + (component ? Class::Of(*component).Name() : node->name));
 		if(object)
 			Destroy(object, float(luaL_optnumber(L, 2, 0)));
 		return 0;

@@ -3,6 +3,9 @@
 #include "Encryption.h"
 #include "Files.h"
 #include "Paths.h"
+#include "engine/core/CpuBudget.h"
+#include "engine/core/Limits.h"
+#include "engine/core/Log.h"
 #include "engine/core/RunGuarded.h"
 
 using namespace std;
@@ -27,6 +30,15 @@ namespace {
 	{
 		const Json value = Values().At(key);
 		return value.GetKind() == kind ? value : Json();
+	}
+
+	// The file is written anew with each change, so a script must not fill it.
+	bool HasRoomFor(const Text &key, const Json &value)
+	{
+		if(!CpuBudget::IsRunning())
+			return true;
+		const bool isShort = key.size() + (value.IsText() ? value.ToText().size() : 0) <= Limits::SETTING_BYTES;
+		return isShort && (Values().Size() < Limits::SETTINGS || Values().Has(key));
 	}
 }
 
@@ -89,6 +101,8 @@ void Settings::Load()
 
 void Settings::Set(const Text &key, Json value)
 {
+	if(!HasRoomFor(key, value))
+		return Log::Warning("no room for the setting " + key.substr(0, 40));
 	Values().Set(key, std::move(value));
 	isChanged = true;
 }

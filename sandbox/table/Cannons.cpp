@@ -4,6 +4,7 @@
 #include "client/tables/Weapons.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
+#include "sandbox/Prices.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/Economy.h"
 
@@ -18,6 +19,12 @@ namespace {
 		{ItemId::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal},
 		{ItemId::CRYSTAL_RED, &Config::Forge::redcrystal},
 	};
+
+	optional<int64_t> ForgingPrice(const Account &account)
+	{
+		const Obj<Config::Forge> step = Config::GetForge(account.Read(Saved::BEST_CANNON));
+		return step ? optional(step->diamond) : nullopt;
+	}
 
 	// Tries to forge the next cannon. A failure gives some raw crystals back.
 	Json Forge(Account &account, bool isSafe)
@@ -53,6 +60,12 @@ namespace {
 	}
 }
 
+PRICE("table_call2_gup", Sandbox &server, const Json &)
+{
+	const Obj<Config::WeaponUnlock> step = Config::GetWeaponUnlock(server.account.Read(Saved::BEST_CANNON));
+	return step ? optional(step->unlockCost) : nullopt;
+}
+
 // Buys the next cannon for diamonds. It brings some coins.
 ANSWER("table_call2_gup")
 {
@@ -65,6 +78,8 @@ ANSWER("table_call2_gup")
 	Feature<TableServer>().EquipNewCannon(step->nextWeaponId, step->unlockAward, step->unlockCost);
 }
 
+PRICE("game_wpForge", Sandbox &server, const Json &) { return ForgingPrice(server.account); }
+PRICE("table_call2_wpForge", Sandbox &server, const Json &) { return ForgingPrice(server.account); }
 ANSWER("game_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 ANSWER("table_call2_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 }

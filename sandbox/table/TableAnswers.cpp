@@ -11,6 +11,8 @@
 #include "TreasureRace.h"
 #include "client/tables/Expressions.h"
 #include "sandbox/Answer.h"
+#include "sandbox/Prices.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 
@@ -99,6 +101,13 @@ ANSWER("table_chat")
 }
 
 ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs")}}); }
+
+PRICE("table_call_skill", Sandbox &, const Json &params)
+{
+	int skillId = 0, useDmd = 0;
+	READ(params, skillId, useDmd);
+	return useDmd ? optional(ConfigTables::DiamondPrice(TableServer::ItemOfSkill(skillId))) : nullopt;
+}
 
 // The client also sends requests for the robots that it controls.
 ANSWER("table_call_skill")

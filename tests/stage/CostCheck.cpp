@@ -4,7 +4,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "engine/ui/Button.h"
-#include "sandbox/Sandbox.h"
+#include "sandbox/Prices.h"
 
 #include <regex>
 
@@ -57,6 +57,9 @@ namespace {
 			Log::Error(Button::Pressed()->node->name + " costs something by " + request + ", and its Button does not say so: costs");
 		if(hasCost && !MessageNames::CanCost(request))
 			Log::Error(request + " costs something, and MessageNames::CanCost does not know it");
+		// After an order the server has told the price.
+		if(hasCost && request != "store_fish_buy" && !Prices::IsKnownFor(request))
+			Log::Error(request + " costs something at once, and no PRICE(\"" + request + "\", ..) tells how much");
 		if(!MayPay(request) && before != account.ItemCounts()) {
 			Log::Error(PlaceOfSender(request) + request + " pays or costs something, and is not sent as OnceOnly(..)");
 			for(const auto &[itemId, count] : map(account.ItemCounts()))

@@ -14,6 +14,7 @@
 #include "engine/system/Settings.h"
 #include "sandbox/servers/GameServer.h"
 #include "sandbox/servers/HttpServer.h"
+#include "tests/stage/NewerServer.h"
 #include "tests/stage/Stage.h"
 
 #include <regex>
@@ -33,6 +34,7 @@ namespace Rivu {
 //     tell Saved                           a toast, which goes by itself
 //     ask Sell it?                         a question with all its possible parts
 //     reward user:chip 500 item:13101 2    a window shows these things as a reward; the account stays as it is
+//     server takes 15 for item:13102       its tables are newer than the game's, and have that price in diamonds
 //     message game_push_gift_info          the server sends one of sandbox/messages
 //     fish special_1402_2                  a track of fish comes to the table;  seat 2 catches 1402  the player there catches one
 //     request UseSkill 5106 0              a request for which there is no button yet
@@ -224,7 +226,7 @@ private:
 	const int64_t qualityBefore = Settings::GetInt(GameQuality::QUALITY_SETTING, GameQuality::MEDIUM);
 	// When the last frame began, for walks in real time.
 	std::chrono::steady_clock::time_point lastFrameTime = std::chrono::steady_clock::now();
-	Obj<Sandbox> server = New<Sandbox>();
+	Obj<NewerServer> server = New<NewerServer>();
 	GainsReport gainsReport{*server};
 	LegibilityReport legibility;
 	HeroReport heroReport;

@@ -164,6 +164,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 			walk.server->account.Write(SavedValue<Json>{values[0]},
 				Text("{[").find(value[0]) != Text::npos ? Json::Parse(value) : Json(value));
 		}},
+	{SERVER, "server takes NUMBER for ITEM",
+		[](Walk &walk, Values values) { walk.server->prices[&Config::GetItem(Config::GetItemId(values[1]))->price] = stoi(values[0]); }},
 	{ACTION, "later midnight", [](Walk &walk, Values) { walk.MoveToMidnight(); }},
 	{ACTION, "later TIMEm|h|d",
 		[](Walk &walk, Values values) {

@@ -1,6 +1,7 @@
 #include "LongPress.h"
 
 #include "client/View.h"
+#include "engine/core/Tap.h"
 #include "engine/system/Input.h"
 #include "engine/ui/Fingers.h"
 
@@ -18,6 +19,7 @@ void LongPress::CompleteHold()
 	if(left > TOLERANCE_SECONDS)
 		return CallIn(&LongPress::CompleteHold, left);
 	Fingers::EndPress(finger);
+	const Tap tap;
 	OnLongPress();
 }
 }

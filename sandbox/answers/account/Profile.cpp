@@ -1,9 +1,9 @@
+#include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
+#include "sandbox/Prices.h"
 
 namespace Rivu {
 namespace {
-	// The price of another name, in diamonds. The window's text says it, too.
-	constexpr int64_t NAME_PRICE = 500;
 	// Whether the player has changed the name. The first change is free.
 	const SavedValue<bool> HAS_RENAMED{"hasRenamed"};
 	const SavedValue<int> SEX{"sex"};
@@ -11,9 +11,12 @@ namespace {
 	const SavedValue<Text> PICTURE_URL{"pictureUrl"};
 
 	bool IsNameFree(const Account &account) { return !account.Has(HAS_RENAMED); }
+	int64_t NamePrice(const Account &account) { return IsNameFree(account) ? 0 : GameRules::NAME_DIAMONDS; }
 }
 
 ANSWER("user_freeSetName") { Reply({{"code", Sandbox::ResultCode(IsNameFree(account))}}); }
+
+PRICE("user_setName", Sandbox &server, const Json &) { return NamePrice(server.account); }
 
 ANSWER("user_setName")
 {
@@ -26,7 +29,7 @@ ANSWER("user_setName")
 		return Refuse(THE_SAME);
 
 	const bool isFree = IsNameFree(account);
-	if(!isFree && !account.Spend(CurrencyId::DIAMONDS, NAME_PRICE))
+	if(!isFree && !account.Spend(CurrencyId::DIAMONDS, NamePrice(account)))
 		return Refuse(TOO_FEW_DIAMONDS);
 
 	account.Write(Saved::NAME, name);

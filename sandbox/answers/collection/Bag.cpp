@@ -3,6 +3,7 @@
 
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
+#include "sandbox/Prices.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/WeaponCards.h"
 
@@ -29,13 +30,23 @@ ANSWER("item_list")
 	Reply({{"gameId", HALL_GAME}, {"userId", USER_ID}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
 
+namespace {
+	int64_t PriceOf(const ItemRequest &wanted) { return int64_t(wanted.count) * wanted.item->price; }
+}
+
+PRICE("item_fish_buy", Sandbox &, const Json &params)
+{
+	const ItemRequest wanted(params);
+	return wanted.item ? optional(PriceOf(wanted)) : nullopt;
+}
+
 ANSWER("item_fish_buy")
 {
 	enum { BOUGHT, TOO_FEW_DIAMONDS, NOT_FOR_SALE = 4 };
 	const ItemRequest wanted(params);
 	if(!wanted.item || wanted.item->price < 1 || wanted.count < 1)
 		return Refuse(NOT_FOR_SALE);
-	if(!account.Spend(CurrencyId::DIAMONDS, int64_t(wanted.count) * wanted.item->price))
+	if(!account.Spend(CurrencyId::DIAMONDS, PriceOf(wanted)))
 		return Refuse(TOO_FEW_DIAMONDS);
 	account.Add(wanted.id, wanted.count);
 	Reply({{"code", BOUGHT}});

@@ -1,6 +1,7 @@
 // Packs for new players: they are paid once, and each stronger cannon brings another part of them.
 #include "client/core/RewardState.h"
 #include "client/tables/Weapons.h"
+#include "sandbox/Prices.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
@@ -146,6 +147,12 @@ ANSWER("growth_gift_info")
 			});
 	}
 	Reply({{"packages", packs}});
+}
+
+PRICE("growth_gift_buy", Sandbox &, const Json &params)
+{
+	const Pack *pack = PackOf(params);
+	return pack ? optional(pack->price) : nullopt;
 }
 
 ANSWER("growth_gift_buy")

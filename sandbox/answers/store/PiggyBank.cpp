@@ -2,6 +2,7 @@
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
+#include "sandbox/Prices.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
@@ -75,6 +76,8 @@ DATA_VALUE("piggy", const Account &account, double now)
 // Tables get the answer under the lobby's name.
 ANSWER("game_piggy_bank_get_info") { Send("game", PiggyBankToJson(account)); }
 ANSWER("table_call2_piggy_bank_get_info") { Send("game", PiggyBankToJson(account)); }
+PRICE("game_piggy_bank_buy", Sandbox &server, const Json &) { return Price(server.account); }
+PRICE("table_call2_piggy_bank_buy", Sandbox &server, const Json &) { return Price(server.account); }
 ANSWER("game_piggy_bank_buy") { Send("game", BuyPiggyBank(server)); }
 ANSWER("table_call2_piggy_bank_buy") { Send("game", BuyPiggyBank(server)); }
 }

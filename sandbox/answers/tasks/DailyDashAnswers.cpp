@@ -2,6 +2,7 @@
 #include "DailyDash.h"
 #include "client/core/RewardState.h"
 #include "sandbox/Answer.h"
+#include "sandbox/Prices.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
@@ -104,6 +105,8 @@ ANSWER("hall_daily_task_system_get_pass_info")
 	const bool isOpen = Levels::IsDashOpen(account);
 	Reply({{"info", isOpen ? TrackPage(account, Now(), DashProgress::Settle(server)) : Json::Object()}});
 }
+
+PRICE("hall_daily_task_system_buy_pass", Sandbox &, const Json &) { return PASS_PRICE; }
 
 ANSWER("hall_daily_task_system_buy_pass")
 {

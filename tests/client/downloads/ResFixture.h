@@ -12,8 +12,17 @@
 namespace Rivu {
 // A device that downloads the group "lobby" from a host of its own.
 struct ResFixture : testing::Test, Shared, ContentHost {
-	ResFixture() { EventCenter::Listen("res_sync_failed", {this, &ResFixture::OnFailed}); }
-	~ResFixture() override { EventCenter::Ignore("res_sync_failed", {this, &ResFixture::OnFailed}); }
+	ResFixture()
+	{
+		EventCenter::Listen("res_sync_failed", {this, &ResFixture::OnFailed});
+		EventCenter::Listen("evt_show_error", {this, &ResFixture::OnError});
+	}
+
+	~ResFixture() override
+	{
+		EventCenter::Ignore("res_sync_failed", {this, &ResFixture::OnFailed});
+		EventCenter::Ignore("evt_show_error", {this, &ResFixture::OnError});
+	}
 
 	void Serve(const std::map<Text, Text> &words, const Text &more = "") { ContentHost::Serve("lobby", words, more); }
 
@@ -66,10 +75,13 @@ struct ResFixture : testing::Test, Shared, ContentHost {
 	void OnFinish(bool success) { finished = success; }
 	void OnProgress(float fraction) { progress.push_back(fraction); }
 	void OnFailed(Args args) { failed.push_back(args.At(0).As<Text>()); }
+	void OnError(Args args) { told.push_back(args.At(0).As<Text>()); }
 	static Text Word(const Text &bundle) { return Asset::LoadText("word", bundle).value_or("none"); }
 
 	std::optional<bool> finished;
 	std::vector<float> progress;
 	std::vector<Text> failed;
+	// What the player has read of it.
+	std::vector<Text> told;
 };
 }

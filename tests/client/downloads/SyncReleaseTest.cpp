@@ -38,6 +38,7 @@ TEST_F(SyncReleaseTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		EXPECT_EQ(Starts(), old + old);
 		EXPECT_EQ(failed, vector<Text>{"a"});
 		EXPECT_EQ(SyncOne::IsDiskFull(), Text(fault) == "disk");
+		EXPECT_EQ(told.size(), Text(fault) == "disk") << "he would never learn why nothing new comes";
 
 		// The next start resumes the download.
 		web.ClearFaults();

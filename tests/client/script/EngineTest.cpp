@@ -6,6 +6,7 @@
 #include "client/script/Engine.h"
 #include "client/ui/widgets/UIScrollView.h"
 #include "engine/assets/Bundle.h"
+#include "engine/core/Tap.h"
 
 using namespace std;
 
@@ -127,6 +128,7 @@ CS_JObjectSetParam(request, "none", nothing()); CS_NetSendMsg(request); return r
 Twice() { request = Ask(); CS_JObjectSetParam(request, "count", 4); }
 )");
 
+	const Tap tap;
 	host->CallFunction("Ask", {});
 	const Json params = server->latest.At("params");
 	EXPECT_EQ(params.At("count").As<int>(), 3);

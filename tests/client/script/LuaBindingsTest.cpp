@@ -10,6 +10,7 @@
 #include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Tap.h"
 #include "sandbox/Sandbox.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/RequestRecorder.h"
@@ -38,8 +39,12 @@ TEST_F(LuaBindingsTest, PagesPutARequestTogetherStepByStep)
 	Obj<RequestRecorder> server = New<RequestRecorder>();
 	NetCenter::UseLocalServer(server);
 	auto request = [&] { return server->latest.At("cmd").ToText() + server->latest.At("params").Dump(); };
+	auto runWithTap = [this](const char *chunk) {
+		const Tap tap;
+		Run(chunk);
+	};
 
-	Run(R"(
+	runWithTap(R"(
 		local r = Rivu.NetSender.WrapFishMsg('shells', 'take')
 		r:SetParam('count', 3)
 		r:SetParam('ids', { 1, 2 })
@@ -48,7 +53,7 @@ TEST_F(LuaBindingsTest, PagesPutARequestTogetherStepByStep)
 	EXPECT_TRUE(request().starts_with(R"(shells{"action":"take","clientId":)")) << request();
 	EXPECT_TRUE(Texts::Contains(request(), R"("count":3,)") && Texts::Contains(request(), R"("ids":[1,2],)")) << request();
 
-	Run(R"(
+	runWithTap(R"(
 		local r = Rivu.NetSender.JObjectWrapper('shells', 'take')
 		r:SetParam { 'count', 4, 'name', 'Mia' }
 		r:SetParam { 'odd' }
@@ -56,7 +61,7 @@ TEST_F(LuaBindingsTest, PagesPutARequestTogetherStepByStep)
 	)");
 	EXPECT_EQ(request(), R"(shells{"action":"take","count":4,"name":"Mia"})");
 
-	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
+	runWithTap("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
 	EXPECT_TRUE(Texts::Contains(request(), R"("seatId":3)")) << request();
 }
 

@@ -6,6 +6,7 @@
 #include "client/net/CommonSender.h"
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
+#include "client/net/PricedOrders.h"
 #include "client/player/Me.h"
 #include "client/script/LuaServices.h"
 #include "client/store/CouponSale.h"
@@ -157,6 +158,18 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 61000);
 }
 
+TEST_F(PaymentRoad, AnAnswerToNoOrderIsNotPaid)
+{
+	for(const char *prodId : {COINS, PACK, OFFER}) {
+		for(int i = 0; i < 3; ++i) {
+			Say("order_transaction", prodId, "unasked-" + to_string(i));
+			App::Run(1);
+		}
+		EXPECT_EQ(CountRequests("buy", prodId), 0);
+	}
+	EXPECT_TRUE(paid.empty());
+}
+
 TEST_F(PaymentRoad, OfTwoOrdersWhoseAnswersWereLateOneCounts)
 {
 	NetSender::OrderTransaction(COINS);
@@ -246,9 +259,10 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 	EXPECT_FALSE(FindByName("message_box"));
 }
 
-// The host has newer tables, and the server names no price: nobody knows what it would take.
+// The host has newer tables, and the server neither names nor compares prices: nobody knows what it would take.
 TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 {
+	const ScopedValue areChecked(Arrange(PricedOrders::areChecked), false);
 	auto buyForCouponsAndDiamonds = [](const char *orderId) {
 		NetSender::OrderTransaction(COINS);
 		Say("order_transaction", COINS, orderId);

@@ -20,6 +20,26 @@ TEST(Json, IsWrittenAsItWasRead)
 	EXPECT_THROW(Json::Parse(Text(5000, '[')), ParseError);
 }
 
+// An answer's members are in any order, and a server could send any number of them.
+TEST(Json, ReadsManyMembersAsSoonAsManyValues)
+{
+	constexpr int COUNT = 200'000;
+	Text members = "{", values = "[";
+	for(int i = 0; i < COUNT; ++i) {
+		members += "\"" + to_string(i) + "\":0,";
+		values += "\"" + to_string(i) + "\",0,";
+	}
+
+	auto secondsFor = [&](const Text &text) {
+		const clock_t begun = clock();
+		EXPECT_GT(Json::Parse(text).Size(), COUNT);
+		return double(clock() - begun) / CLOCKS_PER_SEC;
+	};
+	const double usual = secondsFor(values + "0]");
+	EXPECT_LT(secondsFor(members + "\"0\":1,\"last\":2}"), 0.5 + 20 * usual);
+	EXPECT_EQ(Json::Parse(members + "\"0\":1}").At("0").As<int>(), 1);
+}
+
 TEST(Json, ChangesNoCopy)
 {
 	Json rows = {{{"id", 1}}, {{"id", 2}}};

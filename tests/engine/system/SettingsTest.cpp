@@ -1,4 +1,6 @@
 #include "engine/system/Settings.h"
+#include "engine/core/CpuBudget.h"
+#include "engine/core/Log.h"
 #include "engine/system/Paths.h"
 
 #include "engine/system/Files.h"
@@ -24,6 +26,27 @@ TEST(Settings, OutliveTheProgramWithTheirTypes)
 	EXPECT_EQ(Settings::GetText("none", "absent"), "absent");
 	EXPECT_FALSE(Settings::Has("late"));
 	Settings::Remove("none");
+}
+
+TEST(Settings, ScriptsFillNoDisk)
+{
+	constexpr int COUNT = 20'000;
+	const Obj<CpuBudget> script = New<CpuBudget>();
+	Settings::SetText("own", "1");
+	{
+		const CpuBudget::ScriptCall call(*script);
+		for(int i = 0; i < COUNT; ++i)
+			Settings::SetText("tip/" + to_string(i), "1");
+		Settings::SetText("long", Text(COUNT, 'x'));
+		Settings::SetText("own", "2");
+	}
+	Settings::SetText("late", "1");
+	Settings::Save();
+
+	EXPECT_LT(Files::Size(Paths::PersistentFile("settings.json")), 1 << 20);
+	EXPECT_EQ(Settings::GetText("tip/1") + Settings::GetText("own") + Settings::GetText("late"), "121");
+	EXPECT_FALSE(Settings::Has("long"));
+	Log::TakeLines();
 }
 
 TEST(Settings, ABrokenFileIsSetAside)
