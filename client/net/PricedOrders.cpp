@@ -19,7 +19,7 @@ namespace {
 
 	OrderPrice PriceOfItem(int itemId, int count)
 	{
-		return {.amount = int64_t(count) * Config::items.Get(itemId, &Config::Item::price), .itemId = itemId};
+		return {.amount = int64_t(count) * Config::items.Get(itemId, &Config::Item::price), .itemId = itemId, .count = count};
 	}
 
 	OrderPrice PriceOfSkill(int skillId)

@@ -10,8 +10,8 @@ struct OrderPrice {
 	// Diamonds or coupons.
 	int currency = CurrencyId::DIAMONDS;
 	int64_t amount = 0;
-	// What it is for: an item, or goods as CouponGoods names them.
-	int itemId = 0;
+	// What it is for: so many of an item, or goods as CouponGoods names them.
+	int itemId = 0, count = 0;
 	Text goods{};
 };
 

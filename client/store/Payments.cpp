@@ -90,7 +90,7 @@ namespace {
 	// The server wants another price for an order than the player has read.
 	void AskForPrice(const PricedOrder &order)
 	{
-		const auto &[currency, amount, itemId, goods] = order.price;
+		const auto &[currency, amount, itemId, count, goods] = order.price;
 		auto pay = [order] {
 			PricedOrders::SendAt(order.price,
 				[&] { RequestTracker::SendFor(order.causes, [&] { NetCenter::Send(order.request, order.kind); }); });
@@ -98,7 +98,7 @@ namespace {
 		if(currency == CurrencyId::COUPONS)
 			return CouponSale::Offer({.order = pay, .name = goods, .price = int(amount)}, "string_price_has_changed");
 		const Text question = Texts::Format(Config::Str("string_price_in_diamonds"), {Numbers::Format(amount)});
-		const Subject subject{.itemId = itemId ? itemId : CurrencyId::DIAMONDS};
+		const Subject subject{.itemId = itemId ? itemId : CurrencyId::DIAMONDS, .count = count};
 		MessageBox::AskAbout(subject, question, "string_goumai", pay);
 	}
 
