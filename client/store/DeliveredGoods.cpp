@@ -140,7 +140,10 @@ ON_DELIVERY(delivery, "golden_dice")
 
 ON_DELIVERY(delivery, "cannon_pack")
 {
-	BoughtGoods::ShowPack();
+	if(delivery.content2.Size())
+		GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
+	else
+		BoughtGoods::ShowPack();
 	EventCenter::Trigger("weapon_gift_buy", {delivery.prodId});
 }
 

@@ -39,8 +39,9 @@ void GameServer::OnReceive(Client &client)
 		Json json = coder.DecodeFromClient(request);
 		if(&client != player && !client.isClosing)
 			LogIn(client, json);
+		// The rest is not read: it may be long, and a stranger's.
 		if(client.isClosing)
-			continue;
+			return client.received.clear();
 
 		if(json.At("cmd").ToText() == "heart_beat")
 			hasPendingHeartbeat = true;

@@ -120,8 +120,13 @@ optional<HttpServer::PageFault> HttpServer::PageFaultByName(const Text &name)
 void HttpServer::OnReceive(Client &client)
 {
 	constexpr size_t KEPT_PATHS = 10'000;
-	while(const optional<Text> wholePath = TakeRequest(client.received)) {
+	while(!client.isClosing) {
+		const optional<Text> wholePath = TakeRequest(client.received);
+		if(!wholePath)
+			return;
+		// A connection of a stranger ends with its first answer: many requests would hold up the player.
 		const bool isOurs = wholePath->starts_with(root);
+		client.isClosing = !isOurs;
 		const Text path = isOurs ? wholePath->substr(root.size() - 1) : *wholePath;
 		requestedPaths.push_back(path);
 		if(requestedPaths.size() > KEPT_PATHS)

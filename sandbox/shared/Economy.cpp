@@ -75,7 +75,8 @@ namespace {
 				Mailbox::SettleMail(server);
 			const optional<double> lastDay = DailyValues::LastActiveDayStart(account, server.Now());
 			const int64_t betPerShot = lastDay ? BetPerShot(account, *lastDay) : 0;
-			SetGiftCoinsPerShot(account, max(Economy::ShotCost(account), WithinWallet(account, betPerShot)));
+			// Calendars and tracks have promised gifts for the coming days, so these never shrink.
+			SetGiftCoinsPerShot(account, max({Economy::ShotCost(account), WithinWallet(account, betPerShot), GiftCoinsPerShot(account)}));
 			SetStakesOfLevel(account, betPerShot);
 			ServerDay::MarkDone(account, server.Now(), GIFT_RATE_DAY);
 		}

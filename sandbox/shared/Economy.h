@@ -22,7 +22,7 @@ struct Economy {
 	static int ScarcestCrystal(const Account &account, int rank = 0);
 
 	// The coins of a gift that is worth `shots`, as a round number. For players with high bets at slot machines ten shots are one spin,
-	// as far as the wallet allows it. The sum never decreases during a day, so that windows pay what they have promised.
+	// as far as the wallet allows it. The sum never decreases, so that windows pay what they have promised, also for the coming days.
 	static int64_t GiftOfShots(const Account &account, double shots, int64_t minCoins = 0);
 	// The current size of a gift that has `coins` in the player's first days. One of 10'000 coins is worth 22 shots later on, one of
 	// 100'000 coins 40 shots.

@@ -16,7 +16,21 @@ namespace Rivu {
 namespace {
 	int BestCannon(const Account &account) { return account.Read(Saved::BEST_CANNON); }
 
-	using PackRewards = Account::Reward[3];
+	using PackRewards = vector<Account::Reward>;
+
+	// What the forge needs, and coins: so many crystals of each colour, and twice as many raw ones. Windows show the first three, with one
+	// picture for all colours.
+	PackRewards ForForge(int64_t coins, int crystals)
+	{
+		return {
+			{CurrencyId::COINS, coins},
+			{ItemId::CRYSTAL_PURPLE, crystals},
+			{ItemId::CRYSTAL_RAW, 2 * crystals},
+			{ItemId::CRYSTAL_BLUE, crystals},
+			{ItemId::CRYSTAL_YELLOW, crystals},
+			{ItemId::CRYSTAL_RED, crystals},
+		};
+	}
 
 	// A pack with a stronger cannon. Messages call it a gift.
 	struct CannonPack {
@@ -34,19 +48,19 @@ namespace {
 			.level = 2,
 			.weaponId = CannonLevel::X10000,
 			.price = 1980,
-			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 50}, {ItemId::CRYSTAL_RAW, 100}},
+			.rewards = ForForge(5'000'000, 50),
 		},
 		{
 			.level = 3,
 			.weaponId = CannonLevel::X50000,
 			.price = 1980,
-			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 100}, {ItemId::CRYSTAL_RAW, 200}},
+			.rewards = ForForge(5'000'000, 100),
 		},
 		{
 			.level = 4,
 			.weaponId = CannonLevel::X100000,
 			.price = 1980,
-			.rewards = {{CurrencyId::COINS, 5'000'000}, {ItemId::CRYSTAL_PURPLE, 150}, {ItemId::CRYSTAL_RAW, 300}},
+			.rewards = ForForge(5'000'000, 150),
 		},
 	};
 
@@ -67,7 +81,7 @@ namespace {
 	// The content of a pack as it is shown and paid: with the bonus of the player's relic.
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
 	{
-		vector<Account::Reward> all(begin(rewards), end(rewards));
+		PackRewards all = rewards;
 		for(Account::Reward &reward : all) {
 			if(reward.IsCoins())
 				reward.count = Relics::WithPurchaseBonus(account, Economy::PurchaseCoins(account, reward.count, weaponId));
@@ -111,10 +125,13 @@ namespace {
 
 	Text ProductOf(const CannonPack &pack) { return "QX28_GIFT_LEVEL_UP_0" + to_string(pack.level); }
 
-	void DeliverForgePack(Sandbox &server)
+	// The cashier adds the bonus of the relic.
+	Goods ForgePackGoods(Account &account)
 	{
-		server.account.AddRewards(WithBonus(server.account, FORGE_PACK.rewards));
-		server.account.Write(Saved::FORGE_PACK_ENDS, 0);
+		Goods pack{.price = FORGE_PACK.price, .onDelivery = [&account] { account.Write(Saved::FORGE_PACK_ENDS, 0); }};
+		for(const Account::Reward &reward : FORGE_PACK.rewards)
+			pack.content[reward.itemId] = reward.IsCoins() ? Economy::PurchaseCoins(account, reward.count) : reward.count;
+		return pack;
 	}
 
 	void DeliverCannonPack(Sandbox &server, const CannonPack &pack)
@@ -129,7 +146,7 @@ namespace {
 	{
 		const int64_t now = server.NowSeconds();
 		if(prodId == FORGE_PACK.product && server.account.Read(Saved::FORGE_PACK_ENDS) > now)
-			return Goods{.price = FORGE_PACK.price, .onDelivery = [&server] { DeliverForgePack(server); }};
+			return ForgePackGoods(server.account);
 		const CannonPack *pack = NextCannonPack(server.account, server.Now());
 		if(!pack || prodId != ProductOf(*pack) || OfferEnd(server.account, *pack, server.Now()) <= now)
 			return {};

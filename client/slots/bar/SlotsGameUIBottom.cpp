@@ -2,6 +2,8 @@
 
 #include "ExtraSpinFlight.h"
 #include "client/View.h"
+#include "client/core/EventCenter.h"
+#include "client/player/Me.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/notices/NoticeQueue.h"
 
@@ -17,6 +19,16 @@ void SlotsGameUIBottom::OnStart()
 	// Offers and news wait until the player has paused for a while.
 	NoticeQueue::BlockWhileBusy(
 		node, [this] { return lastStatusTime && Time::GameTime() < *lastStatusTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
+}
+
+void SlotsGameUIBottom::OnEventGameStatusChanged()
+{
+	FollowStatus();
+	const SlotsModel &model = SlotsModel::Inst();
+	const bool isNextSpinPaid = !model.IsBusy() && !model.IsAutoSpin() && !model.state().hasOpenChoice;
+	// Not before the first spin: the player has just come.
+	if(lastStatusTime && isNextSpinPaid && Me::gold() < model.GetBetPower())
+		EventCenter::Trigger("evt_slots_short_of_coins", {"slotEnd"});
 }
 
 // Nothing can be played until the server has sent the state again.

@@ -11,7 +11,7 @@ class SlotsGameUIBottom : public Component {
 public:
 	void OnStart() override;
 	void FollowGameType();
-	void OnEventGameStatusChanged() { FollowStatus(); }
+	void OnEventGameStatusChanged();
 	void OnStateIsStale();
 	void OnLevelUp();
 	// Spins are held while something else needs the player's attention.

@@ -191,7 +191,11 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 ANSWER("game_notify_peal_task_info")
 {
 	if(Pearls::AreDropped(server))
-		Reply(DayToJson(server, Pearls::SettleDay(server)));
+		return Reply(DayToJson(server, Pearls::SettleDay(server)));
+	// The client asks until it gets an answer: no time is left.
+	Json day = DayToJson(server, Pearls::DayAt(account, Now()));
+	day.Set("countdown_sec", 0);
+	Reply(day);
 }
 
 ANSWER("game_peal_present_notice")

@@ -75,11 +75,12 @@ namespace {
 			{"pay_rewards", dash.rewards.claimedPassSteps},
 			{"rewards", dash.rewards.claimedFreeSteps},
 		};
+		const DashRewards::Jar jar = DashRewards::JarOf(account);
 		const Json track{
 			{"extra_score_limit", DashRewards::TRACK_POINTS},
-			{"max_safe_box_chip", DashRewards::MAX_JAR_COINS},
-			{"per_safe_box_score_chip", DashRewards::JAR_COINS_PER_POINT},
-			{"safe_box_origin_chip", DashRewards::FIRST_JAR_COINS},
+			{"max_safe_box_chip", jar.most},
+			{"per_safe_box_score_chip", jar.perPoint},
+			{"safe_box_origin_chip", jar.first},
 			{"pay_rewards", DashRewards::RowToJson(account, PASS)},
 			{"rewards", DashRewards::RowToJson(account, FREE)},
 		};

@@ -28,6 +28,14 @@ namespace {
 	}
 }
 
+DashRewards::Jar DashRewards::JarOf(const Account &account)
+{
+	constexpr int64_t COINS = 1'000'000;
+	constexpr int FIRST_PART = 20, POINTS = 40;
+	const int64_t most = Economy::ScaledGift(account, COINS);
+	return {.first = most / FIRST_PART, .perPoint = most / POINTS, .most = most};
+}
+
 Json DashRewards::RewardAt(const Account &account, int step, Row row)
 {
 	const int number = step + 1;
@@ -68,9 +76,9 @@ Account::Counts DashRewards::ClaimAll(const Account &account)
 Account::Counts DashRewards::ClaimRest(const Account &account)
 {
 	Account::Counts rest = ClaimAll(account);
-	const int pointsInJar = max(score - TRACK_POINTS, 0);
+	const Jar jar = JarOf(account);
 	if(hasPass)
-		rest[CurrencyId::COINS] += min(FIRST_JAR_COINS + pointsInJar * JAR_COINS_PER_POINT, MAX_JAR_COINS);
+		rest[CurrencyId::COINS] += min(jar.first + max(score - TRACK_POINTS, 0) * jar.perPoint, jar.most);
 	return rest;
 }
 }

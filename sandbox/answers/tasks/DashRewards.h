@@ -9,14 +9,15 @@ struct DashRewards {
 	static constexpr int STEPS = 13;
 	static constexpr int POINTS_PER_STEP = 20;
 	static constexpr int TRACK_POINTS = STEPS * POINTS_PER_STEP;
-	// The coins in the jar of a new pass.
-	static constexpr int64_t FIRST_JAR_COINS = 50'000;
-	// The coins that each point adds to the jar.
-	static constexpr int64_t JAR_COINS_PER_POINT = 25'000;
-	// The coins in a full jar.
-	static constexpr int64_t MAX_JAR_COINS = 1'000'000;
 	// The pass has a reward at each step, the free row at each second one. Messages know them by these numbers.
 	enum Row { FREE, PASS };
+
+	// The coins in the jar: of a new pass, for each further point, and when it is full.
+	struct Jar {
+		int64_t first, perPoint, most;
+	};
+
+	static Jar JarOf(const Account &account);
 
 	int score = 0;
 	bool hasPass = false;

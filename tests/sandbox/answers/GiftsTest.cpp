@@ -111,8 +111,8 @@ TEST_F(GiftsTest, GiftsGrowWithTheCannonAndTheBetOfTheSameDay)
 	EXPECT_EQ(giftAfter(300, 1000), byBet);
 }
 
-// Gifts shrink some days after a player has stopped playing for high bets. Earlier promises and purchases keep their value.
-TEST_F(GiftsTest, GiftsAreWorthAsMuchInAMailAsInTheirWindow)
+// Windows promise gifts for the coming days, also to who then plays for lower bets.
+TEST_F(GiftsTest, GiftsAreWorthAsMuchLaterAndInAMailAsInTheirWindow)
 {
 	constexpr int SPINS = 200;
 	constexpr int BET = 10'000'000;
@@ -134,7 +134,7 @@ TEST_F(GiftsTest, GiftsAreWorthAsMuchInAMailAsInTheirWindow)
 	const int64_t bought = Economy::PurchaseCoins(account, PRIZE);
 	Sandbox::SkipTime(9 * ServerDay::DAY_SECONDS);
 	NextDay();
-	EXPECT_LT(Economy::ScaledGift(account, PRIZE), promised);
+	EXPECT_EQ(Economy::ScaledGift(account, PRIZE), promised);
 	EXPECT_EQ(Economy::PurchaseCoins(account, PRIZE), bought);
 
 	Text left;

@@ -1,4 +1,5 @@
 #include "StrongPlayer.h"
+#include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/account/TestSettings.h"
@@ -61,4 +62,24 @@ TEST_F(OffersTest, LookingUpGoodsStartsNoOffer)
 	for(const SavedValue<int64_t> &end : ENDS)
 		EXPECT_FALSE(account.Has(end)) << end.name;
 	EXPECT_FALSE(account.Has(Saved::OFFERED_CANNON_PACK));
+}
+
+TEST_F(OffersTest, ACannonPackBringsAllThatItLists)
+{
+	Account &account = server->account;
+	account.Set(CurrencyId::COUPONS, 5000);
+	server->Ask("game", "gift_level_up_get_info");
+	const Json pack =
+		server->Rehearse({{"cmd", "game_gift_level_up_get_info"}, {"params", Json::Object()}}).messages.at(0).At("result").At("info").At(0);
+	Account::Counts listed;
+	for(const Json &reward : pack.At("rewards").Items())
+		listed[Config::GetItemId(reward.At("name").ToText())] = reward.At("count").As<int64_t>();
+
+	const Account::Counts before = account.Gains();
+	server->Ask("store_fish", "buy", {{"prodId", pack.At("product_id")}});
+	for(int item : {CurrencyId::COINS, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED,
+			ItemId::CRYSTAL_RAW}) {
+		EXPECT_GT(listed[item], 0) << item;
+		EXPECT_EQ(account.Gains().at(item) - (before.contains(item) ? before.at(item) : 0), listed[item]) << item;
+	}
 }

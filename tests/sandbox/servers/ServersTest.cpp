@@ -62,12 +62,14 @@ struct Servers : testing::Test {
 	}
 
 	// A connection to the web server without the client's network code.
-	int OpenSocket(int flags = 0) const
+	int OpenSocket(int flags = 0) const { return OpenSocket(web, flags); }
+
+	static int OpenSocket(const TcpServer &server, int flags = 0)
 	{
 		sockaddr_in there{};
 		there.sin_family = AF_INET;
 		there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-		there.sin_port = htons(uint16_t(web.PortNumber()));
+		there.sin_port = htons(uint16_t(server.PortNumber()));
 		const int opened = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | flags, 0);
 		connect(opened, reinterpret_cast<sockaddr *>(&there), sizeof there);
 		return opened;
@@ -159,20 +161,33 @@ TEST_F(Servers, AnswerWhoSendsNothingMore)
 TEST_F(LockedServers, AreNotHeldUpByAStranger)
 {
 	vector<int> sockets;
-	auto call = [&](const Text &words) {
-		sockets.push_back(OpenSocket(SOCK_NONBLOCK));
+	auto call = [&](const Text &words, const TcpServer &server) {
+		sockets.push_back(OpenSocket(server, SOCK_NONBLOCK));
 		size_t sent = 0;
 		for(int tries = 0; sent < words.size() && tries < 100; ++tries) {
 			web.Update();
+			game.Update();
 			sent += size_t(max<ssize_t>(send(sockets.back(), words.data() + sent, words.size() - sent, MSG_NOSIGNAL), 0));
 		}
 	};
 
 	clock_t begun = clock();
 	for(const Text &path : {Text(900'000, '/'), Text(10'000, '/'), Text(900'000, 'x')})
-		call("GET " + path + " HTTP/1.1\r\n\r\n");
+		call("GET " + path + " HTTP/1.1\r\n\r\n", web);
 	for(int i = 0; i < 400; ++i)
-		call("GET /");
+		call("GET /", web);
+
+	// Hundreds of thousands of requests without a word in them.
+	constexpr int CONNECTIONS = 8;
+	Text emptyPages, emptyMessages;
+	while(emptyPages.size() < 900'000) {
+		emptyPages += "\r\n\r\n";
+		emptyMessages += "0000";
+	}
+	for(int i = 0; i < CONNECTIONS; ++i) {
+		call(emptyPages, web);
+		call(emptyMessages, game);
+	}
 
 	web.Update();
 	EXPECT_LT(clock() - begun, CLOCKS_PER_SEC);
