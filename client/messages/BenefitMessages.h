@@ -1,6 +1,7 @@
 // The benefit: coins for players who have run out of them.
 #pragma once
 
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 #include "client/player/Me.h"
 
@@ -38,7 +39,13 @@ struct BenefitPayment {
 	// Why the server has refused; 0 if it has paid.
 	int reason = 0;
 	int64_t userId = 0, chip = 0;
-	void Read(const Json &in) { READ(in, reason, userId, chip); }
+
+	void Read(const Json &in)
+	{
+		READ(in, userId, chip);
+		ReadReason(in, reason);
+	}
+
 	bool HasPaidMe() const { return !reason && userId == Me::userId(); }
 };
 using MsgBenefitsYesterday = Result<BenefitPayment>;

@@ -1,6 +1,7 @@
 // Answers to changes of the player's profile: name, picture, cannon, wings. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -41,7 +42,12 @@ struct MsgWeaponForge : Shared {
 	int level = 0;
 	// Reason of a failure, as the player reads it.
 	Text errorInfo() const;
-	void Read(const Json &in) { READ(in, reason, spar, level); }
+
+	void Read(const Json &in)
+	{
+		READ(in, spar, level);
+		ReadReason(in, reason);
+	}
 };
 
 // The cannon skins that the player may use, in ascending order.
@@ -58,7 +64,12 @@ struct SkinChosen {
 	int gameId = 0, seatId = 0;
 	int reason = 0, crgId = 0;
 	int64_t userId = 0;
-	void Read(const Json &in) { READ(in, gameId, userId, seatId, reason, crgId); }
+
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId, seatId, crgId);
+		ReadReason(in, reason);
+	}
 };
 using MsgChangeGun = Result<SkinChosen>;
 

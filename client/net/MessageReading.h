@@ -22,6 +22,17 @@ template <class K, class V> void ReadValue(const Json &value, Map<K, V> &field)
 
 template <class T> void ReadValue(const Json &value, std::optional<T> &field) { ReadValue(value, field.emplace()); }
 
+// Why the server refuses; 0 is success. Where it names no reason but an error code, as for all that has failed there, the reason is none
+// that answers know.
+template <class R> void ReadReason(const Json &in, R &reason)
+{
+	constexpr int UNKNOWN_REASON = 1000;
+	int code = 0;
+	READ(in, reason, code);
+	if(code && !in.Has("reason"))
+		reason = R(UNKNOWN_REASON);
+}
+
 inline Json RequiredMember(const Json &from, std::string_view name)
 {
 	Json value;

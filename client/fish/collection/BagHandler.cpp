@@ -7,6 +7,7 @@
 #include "client/fish/table/Weapon.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
+#include "client/net/MessageReading.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
@@ -38,7 +39,8 @@ HANDLE("game_verifyUserId", const Json &msg)
 	int reason = 0;
 	int64_t verifyUserId = 0;
 	Text verifyUserName;
-	READ(msg.At("result"), reason, verifyUserId, verifyUserName);
+	READ(msg.At("result"), verifyUserId, verifyUserName);
+	ReadReason(msg.At("result"), reason);
 	Raise(ReceiverVerified{.reason = reason, .userId = verifyUserId, .name = verifyUserName});
 }
 

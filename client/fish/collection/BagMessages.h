@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/messages/paid/MsgGiftItem.h"
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -30,7 +31,13 @@ using MsgUseWingBox = Result<WingBoxOpened>;
 
 struct ItemsGiven {
 	int reason = 0;
-	void Read(const Json &in) { READ_REQUIRED(in, reason); }
+
+	void Read(const Json &in)
+	{
+		ReadReason(in, reason);
+		if(!reason)
+			READ_REQUIRED(in, reason);
+	}
 };
 using MsgPresent = Result<ItemsGiven>;
 
@@ -38,7 +45,12 @@ struct CrystalsResolved {
 	int reason = 0;
 	// Raw crystals.
 	int64_t spar = 0;
-	void Read(const Json &in) { READ(in, reason, spar); }
+
+	void Read(const Json &in)
+	{
+		READ(in, spar);
+		ReadReason(in, reason);
+	}
 };
 using MsgCrystalResolve = Result<CrystalsResolved>;
 

@@ -1,6 +1,7 @@
 // The server's messages about the games that cards open at a table. A `reason` other than 0 is a refusal.
 #pragma once
 
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -33,7 +34,12 @@ struct XiaoGeiMuStart {
 	std::vector<int> reward;
 	// The prizes in the chests.
 	std::vector<int> reward1;
-	void Read(const Json &in) { READ(in, gameId, seatId, reason, cardId, multi, reward, reward1, reward2); }
+
+	void Read(const Json &in)
+	{
+		READ(in, gameId, seatId, cardId, multi, reward, reward1, reward2);
+		ReadReason(in, reason);
+	}
 };
 using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
 
@@ -50,7 +56,12 @@ struct MiniGameDraw {
 	int64_t win = 0;
 	// The coins of the whole game so far.
 	int64_t totalWin = 0;
-	void Read(const Json &in) { READ(in, gameId, seatId, reason, reward, win, isEnd, totalWin, loc); }
+
+	void Read(const Json &in)
+	{
+		READ(in, gameId, seatId, reward, win, isEnd, totalWin, loc);
+		ReadReason(in, reason);
+	}
 };
 using MsgXiaoGeiMuDraw = Result<MiniGameDraw>;
 using MsgXiaoGeiMuSpin = Result<MiniGameDraw>;

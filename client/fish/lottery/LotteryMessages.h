@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -14,7 +15,12 @@ struct LotteryTask {
 	int gameId = 0, seatId = 0, reason = 0;
 	int64_t userId = 0;
 	Obj<Reward> reward = New<Reward>();
-	void Read(const Json &in) { READ(in, gameId, userId, seatId, reason, reward); }
+
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId, seatId, reward);
+		ReadReason(in, reason);
+	}
 };
 using MsgLotteryTask = Result<LotteryTask>;
 }

@@ -1,4 +1,5 @@
 #include "HuntSharkMessages.h"
+#include "client/net/MessageReading.h"
 
 namespace Rivu {
 void HuntMessage::ReadState(const Json &in)
@@ -11,13 +12,14 @@ void HuntMessage::ReadState(const Json &in)
 void NewYearBattle::Read(const Json &in)
 {
 	ReadState(in);
-	READ(in, reason, isReceived, is_last_day, isUndead);
+	READ(in, isReceived, is_last_day, isUndead);
+	ReadReason(in, reason);
 	READ_REQUIRED(in, vipPrivilege, fishDrop);
 }
 
 void NewYearHitNian::Read(const Json &in)
 {
-	READ(in, reason);
+	ReadReason(in, reason);
 	if(reason)
 		return;
 	ReadState(in);
@@ -28,7 +30,8 @@ void NewYearHitNian::Read(const Json &in)
 
 void SeckillingRank::Read(const Json &in)
 {
-	READ(in, gameId, userId, reason);
+	READ(in, gameId, userId);
+	ReadReason(in, reason);
 	Json tabs = RequiredMember(in, "tabs");
 	ReadRequiredMember(tabs.At(0), "myself", myself);
 	ReadRequiredMember(tabs.At(1), "rankDatas", rankDatas);

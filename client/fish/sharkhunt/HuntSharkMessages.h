@@ -56,7 +56,12 @@ struct GetFireCracker {
 	int reason = 0;
 	int small_firecrackers = 0, big_firecrackers = 0;
 	int small_inc = 0, big_inc = 0;
-	void Read(const Json &in) { READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, small_inc, big_inc); }
+
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId, small_firecrackers, big_firecrackers, small_inc, big_inc);
+		ReadReason(in, reason);
+	}
 };
 using MsgGetFireCracker = Result<GetFireCracker>;
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/core/SkillId.h"
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -17,7 +18,8 @@ struct SkillUse {
 
 	void Read(const Json &in)
 	{
-		READ(in, reason, seatId, skillId);
+		READ(in, seatId, skillId);
+		ReadReason(in, reason);
 		ReadMember(in, "useDmd", isUseDiamond);
 		ReadMember(in, "msg_key", str);
 	}

@@ -32,7 +32,8 @@ void SbombLoc::Read(const Json &in)
 
 void DrillFire::Read(const Json &in)
 {
-	READ(in, userId, reason, seatId);
+	READ(in, userId, seatId);
+	ReadReason(in, reason);
 	ReadMember(in, "drill_fishId", drillFishId);
 	// A refusal has no position.
 	if(!reason)

@@ -4,6 +4,7 @@
 
 #include "client/core/SkillId.h"
 #include "client/fish/fishes/CatchWins.h"
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -21,7 +22,8 @@ struct LaserUse {
 
 	void Read(const Json &in)
 	{
-		READ(in, reason, seatId, skillId);
+		READ(in, seatId, skillId);
+		ReadReason(in, reason);
 		ReadMember(in, "msg_key", str);
 	}
 };
@@ -67,7 +69,8 @@ struct NbombBegin {
 
 	void Read(const Json &in)
 	{
-		READ(in, reason, seatId);
+		READ(in, seatId);
+		ReadReason(in, reason);
 		ReadMember(in, "useDmd", isUseDiamond);
 		ReadMember(in, "msg_key", str);
 	}
