@@ -104,7 +104,8 @@ ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs"
 
 PRICE("table_call_skill", Sandbox &, const Json &params)
 {
-	int skillId = 0, useDmd = 0;
+	SkillId::Id skillId = SkillId::NONE;
+	int useDmd = 0;
 	READ(params, skillId, useDmd);
 	return useDmd ? optional(ConfigTables::DiamondPrice(TableServer::ItemOfSkill(skillId))) : nullopt;
 }
