@@ -1,6 +1,7 @@
 #include "Me.h"
 
 #include "LoginSettings.h"
+#include "PlayerEvents.h"
 #include "Where.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
@@ -11,6 +12,22 @@ using namespace std;
 
 namespace Rivu {
 float Me::HandlerGetDisplayVersion() { return Texts::ParseFloat(Texts::Replace(Global::displayVersion(), "v", "")).value_or(0); }
+
+void Me::SetBestCannon(int cannon)
+{
+	weaponId = cannon;
+	expectsCannon = false;
+}
+
+void Me::SyncBestCannon(int cannon)
+{
+	const bool isNews = expectsCannon && cannon > weaponId;
+	weaponId = cannon;
+	if(!isNews)
+		return;
+	expectsCannon = false;
+	Raise(BetterCannonFound{.weaponId = cannon});
+}
 
 void Me::SetGold(int64_t balance)
 {

@@ -10,6 +10,12 @@ struct PlayerLeft {
 	int seatId = 0;
 };
 
+// The player owns a better cannon, and no message has told so.
+struct BetterCannonFound {
+	static constexpr const char *EVENT = "evt_better_cannon_found";
+	int weaponId = 0;
+};
+
 struct CoinsChanged {
 	static constexpr const char *EVENT = "gold_info_change";
 	int64_t userId = 0, amount = 0;

@@ -5,6 +5,9 @@
 #include "client/core/EventCenter.h"
 #include "client/core/GameId.h"
 #include "client/core/ItemId.h"
+#include "client/core/Listen.h"
+#include "client/core/Numbers.h"
+#include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
 #include "client/core/SkinId.h"
 #include "client/fish/table/Game.h"
@@ -18,6 +21,11 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
+#include "client/player/PlayerEvents.h"
+#include "client/player/Where.h"
+#include "client/tables/Config.h"
+#include "client/tables/Weapons.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/GainLedger.h"
 
@@ -35,7 +43,29 @@ namespace {
 		if(auto name = names.find(weaponId); name != names.end())
 			SDKInterface::Inst().Report(name->second, name->second);
 	}
+
+	// A cannon that the player owns without having read so; 0 for none.
+	PerPlayer<int> untoldCannon;
+
+	void TellCannon()
+	{
+		if(!untoldCannon)
+			return;
+		const Text multiple = Numbers::Format(Config::weapons.Get(std::exchange(untoldCannon, 0), &Config::Weapon::multiple));
+		NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS,
+			Config::Str("string_table_upgraded") + ": " + Texts::Format(Config::Str("string_Xbeipao"), {multiple}));
+	}
 }
+
+LISTEN_TO(const BetterCannonFound &found)
+{
+	untoldCannon = found.weaponId;
+	if(Where::IsAtTable())
+		TellCannon();
+}
+
+// After a lost line the lobby may open twice: the player reads it in the one that stays.
+LISTEN("evt_lobby_arrival") { TellCannon(); }
 
 // The forge's window may be closed by now.
 HANDLE("wpForge", const Json &msg)
@@ -45,7 +75,9 @@ HANDLE("wpForge", const Json &msg)
 	// The message names the returned crystals.
 	if(forged->reason == MsgWeaponForge::FAILED)
 		GainLedger::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);
-	if(forged->reason == MsgWeaponForge::FORGED) {
+	if(forged->reason != MsgWeaponForge::FORGED)
+		Me::MarkUpgradeRefused();
+	else {
 		Me::SetBestCannon(forged->level);
 		// The server leaves the selection as it was.
 		if(PlayerInfo *me = Game::players.Me())
@@ -82,6 +114,8 @@ HANDLE("game_weapon_privilege", const Json &msg)
 HANDLE("gup", const MsgWeaponUpgrade &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
+	if(msg.reason && Game::IsOwnSeat(msg.seatId))
+		Me::MarkUpgradeRefused();
 	if(msg.reason || !player)
 		return;
 

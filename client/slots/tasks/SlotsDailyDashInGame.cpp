@@ -106,9 +106,11 @@ void SlotsDailyDashInGame::ShowFinishedTasks()
 	if(SlotsModel::Inst().IsAutoSpin() || !SlotsDailyDashModel::Chain(which).IsDone()) {
 		const Rewards &paid = done.tasks.rewards;
 		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Format(CoinsOf(paid)), done.tasks.points});
-		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, done.DoneText() + "\n" + gain);
-		HandTo(node, paid);
-		Wallet::ReleaseFrom(node);
+		// Until it is shown the reward waits, see OnPaid: who leaves first reads of it in the next scene.
+		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, done.DoneText() + "\n" + gain, nullptr, [paid](Ref<Node> box) {
+			HandTo(box, paid);
+			Wallet::ReleaseFrom(box);
+		});
 		EndShow();
 	}
 	else if(!SlotsDailyDashCompleteStart::Open(done))

@@ -4,9 +4,12 @@
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 #include "client/fish/panels/PlayerTips.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/fish/table/TableSender.h"
+#include "client/player/PlayerEvents.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Input.h"
+#include "sandbox/NetworkFaults.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "tests/stage/CannonFixture.h"
 
@@ -128,4 +131,29 @@ TEST_F(GameWeaponUpgradeTest, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_shop_for_diamonds"));
+}
+
+TEST_F(GameWeaponUpgradeTest, AnUpgradeWhoseAnswerWasLostIsToldByTheServersState)
+{
+	static int foundCount;
+	foundCount = 0;
+	EventCenter::Listen(BetterCannonFound::EVENT, [](const Args &) { ++foundCount; });
+	auto sendState = [&] {
+		server->SendAnswerFile("game_data");
+		App::Run(0.3f);
+		return foundCount;
+	};
+
+	Enter("game", CannonLevel::X100, 5000);
+	EXPECT_EQ(sendState(), 0);
+	// The player was on another device.
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::X200);
+	EXPECT_EQ(sendState(), 0);
+
+	NetworkFaults::SetFault("gup", NetworkFaults::Fault::LOST);
+	NetSender::WeaponUpgrade();
+	App::Run(1);
+	NetworkFaults::ClearFaults();
+	EXPECT_EQ(sendState(), 1);
+	EXPECT_EQ(sendState(), 1);
 }
