@@ -32,6 +32,7 @@ game --walk FILE --language CN|TW                             in another languag
 game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side
 game --roam NUMBER [MINUTES] [--connection HOW]               somebody plays, as MonkeyTester.h tells; each number another player
 game --faults PLACE [NAME] [FAULT]                            tries all ways from a place with spoilt answers, as FaultTester.h tells
+game --walk FILE --sheets 0.5                                 and lays pictures side by side, one for each half second
 game --walk FILE --sound FILE.wav                             and records the sound
 game --packed build/content ...                               out of packed bundles instead of their sources
 game --show SCENE FILE.png [SECONDS]                          a picture of a scene after so many seconds
@@ -46,6 +47,8 @@ struct WalkOptions {
 	Text connection;
 	// The length of frames in milliseconds, "125" or "5-500"; empty for the usual one.
 	Text frame;
+	// The seconds between two pictures on contact sheets; empty for none.
+	Text sheets;
 };
 
 // Prints the errors in the log, and what the game has asked for and not found, each once. Returns the last one.
@@ -139,6 +142,9 @@ bool PlayWalk(Stage &stage, const WalkOptions &options)
 		walk.UseConnection(options.connection);
 	if(const Text &frame = options.frame; !frame.empty())
 		walk.UseFrames(stof(frame) / 1000, stof(frame.substr(frame.find('-') + 1)) / 1000);
+
+	if(!options.sheets.empty())
+		walk.TakeSheets(options.pictures + "/" + filesystem::path(options.file).stem().string() + "-sheet", stof(options.sheets));
 
 	if(HasMistakes(options.file))
 		return false;
@@ -312,6 +318,7 @@ CommandLine::Forms KnownOptions()
 		{"--show", {ANY, ANY, MINUTES_OR_SECONDS}},
 		{"--frame",
 			{{"[1-9][0-9]{0,3}([.][0-9]+)?(-[1-9][0-9]{0,3})?", "no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}}},
+		{"--sheets", {MINUTES_OR_SECONDS}},
 		{"--connection",
 			{{"twice|copies|late|lossy|midnight|cut", "no connection: there are twice, copies, late, lossy, midnight and cut"}}},
 		{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}},
@@ -343,6 +350,7 @@ bool Play(const CommandLine &options, const Text &walk)
 				.language = options.ValueOf("--language", 0, "EN"),
 				.connection = connection,
 				.frame = options.ValueOf("--frame"),
+				.sheets = options.ValueOf("--sheets"),
 			});
 	}
 

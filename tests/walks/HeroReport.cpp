@@ -37,13 +37,15 @@ namespace {
 	vector<Ref<Image>> HeroOf(const TableShow &show)
 	{
 		constexpr float SOLID_ALPHA = 0.9f;
-		constexpr float SCENERY_WIDTH = 1100;
+		// Smaller things dance around the hero.
+		constexpr float MIN_WIDTH = 100, SCENERY_WIDTH = 1100;
 		vector<Ref<Image>> hero;
 
 		for(Ref<Node> part : show.node->Children()) {
 			if(!part->FindFirst<LabelBase>(WITH_HIDDEN)) {
 				for(Ref<Image> image : part->FindAll<Image>()) {
-					if(!image->additive && image->color.a > SOLID_ALPHA && image->node->WholeSize().x < SCENERY_WIDTH)
+					const float width = image->node->WholeSize().x;
+					if(!image->additive && image->color.a > SOLID_ALPHA && width > MIN_WIDTH && width < SCENERY_WIDTH)
 						hero.push_back(image);
 				}
 			}
@@ -51,12 +53,19 @@ namespace {
 		return hero;
 	}
 
+	// What a weapon does in the water behind the show lies in the dark.
+	bool IsBehind(const TableShow &show, const Node &text)
+	{
+		Ref<TableShow> other = text.FindAbove<TableShow>();
+		return other && other->node->Parent() == show.node->Parent() && other->node->SiblingIndex() < show.node->SiblingIndex();
+	}
+
 	// Texts that do not belong to the show, with their places. The show's own score is the desk before the hero.
 	unordered_map<Ref<Node>, ShownText> TextsBeside(Ref<TableShow> show, Stage &stage)
 	{
 		unordered_map<Ref<Node>, ShownText> all;
 		const ScopedValue onDrawn(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
-			if(!text.text.empty() && text.node->FindAbove<TableShow>() != show)
+			if(!text.text.empty() && text.node->FindAbove<TableShow>() != show && !IsBehind(*show, *text.node))
 				all[text.node] = {text.text, LegibilityReport::PlaceOf(text)};
 		});
 		stage.painter.Paint();
@@ -127,7 +136,7 @@ void HeroReport::Inspect(Stage &stage)
 
 	auto before = exchange(overlapSeconds, {});
 	Ref<TableShow> show = ShowOnStage();
-	const vector<Ref<Image>> hero = show ? HeroOf(*show) : vector<Ref<Image>>();
+	const vector<Ref<Image>> hero = FindHero();
 	if(hero.empty())
 		return;
 	const auto texts = TextsBeside(show, stage);
@@ -145,6 +154,12 @@ void HeroReport::Inspect(Stage &stage)
 		if(share > worst.share)
 			worst = {share, TemplatePart::Describe(*node, wrong)};
 	}
+}
+
+vector<Ref<Image>> HeroReport::FindHero()
+{
+	Ref<TableShow> show = ShowOnStage();
+	return show ? HeroOf(*show) : vector<Ref<Image>>();
 }
 
 Text HeroReport::TakeFaults()

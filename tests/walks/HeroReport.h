@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "engine/ui/Image.h"
 
 namespace Rivu {
 class Stage;
@@ -12,6 +13,8 @@ public:
 	void Inspect(Stage &stage);
 	// Returns the texts that overlapped the hero and were not returned before, a line each.
 	Text TakeFaults();
+	// The images of the hero of the player's own show, and of the cheering figures; none without such a show.
+	static std::vector<Ref<Image>> FindHero();
 
 private:
 	struct Overlap {

@@ -147,6 +147,7 @@ Text Walk::Run(istream &in, const Text &name)
 		}
 	}
 
+	sheets.End();
 	// The last step may have brought something.
 	constexpr float TELLING_SECONDS = 15;
 	if(!badConnection.HasPatience()) {
@@ -158,7 +159,8 @@ Text Walk::Run(istream &in, const Text &name)
 	Text trouble;
 	if(badConnection.HasPatience())
 		trouble = badConnection.RepairAndCheck().description;
-	else if(const Text unread = legibility.TakeFaults() + heroReport.TakeFaults() + messageReport.TakeFaults(); !unread.empty())
+	else if(const Text unread = legibility.TakeFaults() + heroReport.TakeFaults() + messageReport.TakeFaults() + coverReport.TakeFaults();
+		!unread.empty())
 		trouble = name + ": nobody can read this:\n" + unread;
 	if(const Text wrong = TakeWrongGains(); !wrong.empty())
 		trouble += name + ": what the player reads is not what he got:\n" + wrong;
@@ -346,6 +348,8 @@ float Walk::Frame()
 	legibility.Inspect(stage);
 	heroReport.Inspect(stage);
 	messageReport.Inspect();
+	coverReport.Inspect(stage);
+	sheets.Inspect(stage);
 	gainsReport.Inspect();
 	actionTrace.Inspect();
 

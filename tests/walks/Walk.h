@@ -2,6 +2,8 @@
 
 #include "ActionTrace.h"
 #include "BadConnection.h"
+#include "ContactSheets.h"
+#include "CoverReport.h"
 #include "Finger.h"
 #include "GainsReport.h"
 #include "HeroReport.h"
@@ -104,6 +106,8 @@ public:
 	void UseConnection(const Text &name);
 	// The seconds that a frame takes: any number between the two.
 	void UseFrames(float from, float to);
+	// Takes a picture every so many seconds, and lays them side by side.
+	void TakeSheets(const Text &file, float interval) { sheets.Begin(file, interval); }
 	// The step at which the player gave up; empty when he came to the end of the walk.
 	const Text &WhereLeft() const { return whereLeft; }
 	Sandbox &Server() { return *server; }
@@ -231,6 +235,8 @@ private:
 	LegibilityReport legibility;
 	HeroReport heroReport;
 	MessageReport messageReport;
+	CoverReport coverReport;
+	ContactSheets sheets;
 	ActionTrace actionTrace;
 	Finger finger{*this};
 	BadConnection badConnection{*this};

@@ -6,16 +6,29 @@
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The place of a sum that wants to be that far from the boss, clear of the buttons at both sides and of the cannons.
+	Vec2 PlaceBeside(Vec2 boss, Vec2 offset, Vec2 size)
+	{
+		constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH, 130};
+		const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f, at = boss + offset;
+		return {clamp(at.x, -reach.x, reach.x), clamp(at.y, -reach.y, reach.y)};
+	}
+}
+
 void BossSum::Show(int newFishId, int64_t coins)
 {
 	constexpr float COUNT_SECONDS = 0.5f;
@@ -26,24 +39,44 @@ void BossSum::Show(int newFishId, int64_t coins)
 
 void BossSum::OnFrame()
 {
-	constexpr float DISTANCE_TO_BOSS = 150;
-	// The sum keeps clear of the cannon at the upper edge.
-	constexpr float CANNON_HEIGHT = 130;
-	// The space that the sum leaves free at both sides.
-	constexpr float SIDE_MARGIN = 170;
-
-	optional<Vec2> at = GameView::GetFishPosUI(fishId);
-	if(!at)
+	constexpr float FADE_SECONDS = 0.2f;
+	optional<Vec2> boss = GameView::GetFishPosUI(fishId);
+	if(!boss)
 		return Destroy(node);
 
-	const Vec2 half = Position::SizeUI() * 0.5f;
-	const bool isRoomAbove = at->y + DISTANCE_TO_BOSS < half.y - CANNON_HEIGHT;
-	const float x = clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN);
-	const float y = at->y + (isRoomAbove ? DISTANCE_TO_BOSS : -DISTANCE_TO_BOSS);
-	node->localPos = {x, y, 0};
+	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
+	if(!TableStage::IsFree() || TableStage::IsSceneShown()) {
+		group->alpha = 0;
+		return WinPanelPlaces::Release(node);
+	}
 
-	const bool isSeen = TableStage::IsFree() && !TableStage::IsSceneShown();
-	node->Get<CanvasGroup>()->alpha = isSeen ? 1 : 0;
+	const Vec2 size = panel->WholeSize();
+	const optional<Vec2> before = offset;
+	ChoosePlace(*boss, size);
+	// It doesn't jump from one place to the next.
+	group->alpha = offset == before ? min(group->alpha + Time::StepTime() / FADE_SECONDS, 1.f) : 0;
+	const Vec2 at = PlaceBeside(*boss, *offset, size);
+	node->localPos = at;
+	WinPanelPlaces::Follow(node, at, size);
+}
+
+void BossSum::ChoosePlace(Vec2 boss, Vec2 size)
+{
+	constexpr float DISTANCE_TO_BOSS = 150;
+	// The sum goes elsewhere when at least this part of it gets uncovered.
+	constexpr float WORTHWHILE_RATIO = 0.08f;
+	const float beside = DISTANCE_TO_BOSS + size.x / 2;
+	const Vec2 places[] = {{0, DISTANCE_TO_BOSS}, {0, -DISTANCE_TO_BOSS}, {copysign(beside, -boss.x), 0}, {copysign(beside, boss.x), 0}};
+
+	auto covered = [&](Vec2 way) {
+		const Vec2 at = PlaceBeside(boss, way, size);
+		// At the edge it would slide over the boss.
+		const float missing = (at - boss - way).Length() * size.y;
+		return missing + WinPanelPlaces::CoveredAreaForOwn(at, size, node) + PassingPanels::CoveredArea(at, size, PassingPanels::OWN);
+	};
+	const Vec2 best = ranges::min(places, {}, covered);
+	if(!offset || covered(*offset) - covered(best) > WORTHWHILE_RATIO * size.x * size.y)
+		offset = best;
 }
 
 void BossWinnings::OnHit(const BulletHit &hit)
@@ -96,8 +129,10 @@ void BossWinnings::ShowSum(int fishId, Fight &fight)
 		return;
 	if(!fight.view)
 		fight.view = GameEffect::LoadOnLayer<BossSum>("ui_boss_coming", "boss_sum");
-	if(fight.view)
+	if(fight.view) {
+		GameEffect::KeepOnTop(fight.view->node);
 		fight.view->Show(fishId, fight.coins);
+	}
 }
 
 void BossEscapeNotice::ShowSum(int fishResId, int64_t coins)
@@ -109,7 +144,7 @@ void BossEscapeNotice::ShowSum(int fishResId, int64_t coins)
 	Destroy(node, SHOWN_SECONDS);
 }
 
-REFLECT(BossSum, Component) { FIELDS(sum); }
+REFLECT(BossSum, Component) { FIELDS(sum, panel); }
 
 REFLECT(BossWinnings, Component)
 {

@@ -13,9 +13,16 @@ public:
 	void OnFrame() override;
 
 	Ref<CountUpLabel> sum;
+	// The plaque with the sum.
+	Ref<Node> panel;
 
 private:
+	// Above or below the boss, or beside it while other panels are there.
+	void ChoosePlace(Vec2 boss, Vec2 size);
+
 	int fishId = 0;
+	// From the boss to the sum; none before the first frame.
+	std::optional<Vec2> offset;
 };
 
 // Shows the player the coins that fall out of a boss, and their sum once more when the boss has left.

@@ -24,7 +24,7 @@ void AmountLabel::OnFrame()
 		return;
 	ShrinkBesideWheel();
 	const bool isStriking = IsAreaCatch() && Time::GameTime() < shown->appearTime + UNTIL_NEXT_CATCH_SECONDS;
-	if(PassingPanels::IsOvertaken(node) || (!isStriking && PassingPanels::IsOutdated(node))) {
+	if(PassingPlaces::IsOvertaken(node) || (!isStriking && PassingPanels::IsOutdated(node))) {
 		shown.reset();
 		Hide();
 	}

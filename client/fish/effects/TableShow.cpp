@@ -115,7 +115,7 @@ void TableShow::LayBehindEffects()
 {
 	node->ToFirst();
 	for(Ref<TableShow> other : node->Parent()->FindAll<TableShow>()) {
-		if(Game::IsOthersSeat(other->seatId) && !other->IsInBubble())
+		if(other->node != node && !other->IsInBubble())
 			other->node->ToFirst();
 	}
 }
@@ -264,7 +264,7 @@ void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes)
 
 void TableShow::NarrowPanel(Ref<Node> panel)
 {
-	constexpr float SIDE_MARGIN = 50;
+	constexpr float SIDE_MARGIN = 80;
 	const float width = SUM_WIDTH / SUM_SCALE;
 	for(Ref<Node> part : panel->Children()) {
 		part->localPos.x = 0;

@@ -61,7 +61,7 @@ protected:
 	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
 	// Panels do not shrink with the show.
 	void EnterStageOrBubble();
-	// Behind this show lies only what neighbours' weapons do in the water.
+	// Behind this show lies only what weapons do in the water.
 	void LayBehindEffects();
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();

@@ -25,6 +25,12 @@ void FishView::OnDraw(Painter &painter)
 		Draw(painter);
 	else
 		drawnAt = painter.Current().place;
+
+	// Wings and the like are pictures of their own below this node.
+	if(IsIcy()) {
+		painter.Current().tint = ICE_TINT;
+		painter.Current().lightBelow = ICE;
+	}
 }
 
 void FishView::Draw(Painter &painter)

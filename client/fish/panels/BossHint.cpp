@@ -5,6 +5,8 @@
 #include "client/core/FishKind.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/OwnWins.h"
+#include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
@@ -58,7 +60,8 @@ void BossHint::OnLateFrame()
 	node->Find("right")->SetActive(side == Side::LEFT);
 
 	const float step = Time::StepTime() / FADE_SECONDS;
-	alpha = clamp(alpha + (FocusAreas::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
+	const bool isHidden = FocusAreas::IsBurstAt(at, size) || OwnWins::AreAt(at, size);
+	alpha = clamp(alpha + (isHidden ? -step : step), 0.f, 1.f);
 	node->Get<CanvasGroup>()->alpha = alpha;
 }
 
@@ -71,7 +74,10 @@ void BossHint::ChooseSide(const TableSpot &boss, Vec2 size)
 void BossHint::ChooseLift(const TableSpot &boss, Vec2 size)
 {
 	constexpr float LIFTS[] = {0, 65, -65};
-	auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(PlaceBeside(boss, size, height), size); };
+	auto covered = [&](float height) {
+		const Vec2 at = PlaceBeside(boss, size, height);
+		return WinPanelPlaces::CoveredArea(at, size) + PassingPanels::CoveredArea(at, size);
+	};
 	if(covered(wantedLift) > 0)
 		wantedLift = ranges::min(LIFTS, {}, covered);
 }

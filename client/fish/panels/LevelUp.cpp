@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/TableNoticePlace.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -50,10 +51,11 @@ void LevelUp::OnStart()
 	CallIn(&LevelUp::Collect, COLLECT_AFTER_SECONDS);
 }
 
-// Makes room for a win notice or the Sea Beast.
+// Makes room for a win notice, the Sea Beast, or a boss that comes there.
 void LevelUp::OnFrame()
 {
-	if(NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning())
+	const Ref<TableNoticePlace> place = node->FindAbove<TableNoticePlace>();
+	if(NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || (place && place->IsOnBoss()))
 		Collect();
 }
 

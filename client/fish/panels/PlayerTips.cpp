@@ -4,9 +4,12 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/fish/table/WeaponEvents.h"
 #include "client/models/Bag.h"
 #include "client/player/Me.h"
@@ -139,7 +142,7 @@ void PlayerTips::SlideThrough()
 	constexpr Vec2 LEFT{-200, 0}, RIGHT{200, 0};
 
 	const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
-	node->localPos = Position::GetSwingPositionUI(relativeSeat) + Position::Inward(relativeSeat) * ARROW_HEIGHT;
+	node->localPos = PlaceBesideFish(Position::GetSwingPositionUI(relativeSeat) + Position::Inward(relativeSeat) * ARROW_HEIGHT);
 	StopAllActions(bg);
 	bg->SetActive(true);
 	NoticeQueue::BlockWhileShown(bg);
@@ -153,8 +156,28 @@ void PlayerTips::SlideThrough()
 		}));
 }
 
+// The card of a better cannon is as large as a boss: it keeps off great fish, and other panels off the card.
+Vec2 PlayerTips::PlaceBesideFish(Vec2 wanted)
+{
+	constexpr Vec2 CARD_SIZE{470, 350}, CARD_MIDDLE{0, 108}, HINT_SIZE{270, 48};
+	constexpr float SEARCH_STEP = 60;
+	const Vec2 size = shown == COINS ? CARD_SIZE : HINT_SIZE, toMiddle = shown == COINS ? CARD_MIDDLE : Vec2{};
+	const float half = Position::SizeUI().x / 2 - size.x / 2;
+	// The button that the player holds is at the right.
+	const float left = TableEdge::BOTH_COLUMNS_WIDTH - half, right = half - TableEdge::UPGRADE_SIZE.x;
+
+	vector<Vec2> places;
+	for(float x = left; x <= right; x += SEARCH_STEP)
+		places.push_back(Vec2{x, wanted.y} + toMiddle);
+	ranges::stable_sort(places, {}, [&](Vec2 at) { return abs(at.x - wanted.x); });
+	vector<Vec2> free;
+	ranges::copy_if(places, back_inserter(free), [&](Vec2 at) { return !FocusAreas::IsGreatFishAt(at, size); });
+	return WinPanelPlaces::Reserve(bg, size, free.empty() ? places : free) - toMiddle;
+}
+
 void PlayerTips::HideBanner()
 {
+	WinPanelPlaces::Release(bg);
 	shown = HIDDEN;
 	bg->SetActive(false);
 }

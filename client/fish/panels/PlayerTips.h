@@ -37,6 +37,7 @@ private:
 	void HintAtButtons();
 	void AnnounceBetterCannon(int weaponId);
 	void SlideThrough();
+	Vec2 PlaceBesideFish(Vec2 wanted);
 	void HideBanner();
 
 	Banner shown = HIDDEN;

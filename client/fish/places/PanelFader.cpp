@@ -1,6 +1,7 @@
 #include "PanelFader.h"
 
 #include "FocusAreas.h"
+#include "TableStage.h"
 #include "client/View.h"
 #include "client/ui/windows/UI.h"
 
@@ -26,15 +27,11 @@ void PanelFader::OnFrame()
 void PanelFader::LookForHero()
 {
 	if(FocusAreas::IsOnHero(UI::canvas()->ToLocal(node->ToWorld(at)).Flat(), size))
-		lastOverTime = Time::GameTime();
+		showBelow = TableStage::CurrentShow();
 }
 
-// A wing that beats does not make the panel flicker.
-bool PanelFader::IsOverHero() const
-{
-	constexpr double CALM_SECONDS = 1.5;
-	return Time::GameTime() < lastOverTime + CALM_SECONDS;
-}
+// A hero who jumps does not make the panel come and go.
+bool PanelFader::IsOverHero() const { return showBelow && TableStage::IsOnStage(showBelow); }
 
 REFLECT(PanelFader, Component) { FIELDS(at, size); }
 }

@@ -24,7 +24,7 @@ private:
 	bool IsOverHero() const;
 
 	static inline LiveRefs<Node> announcements;
-	// When the hero was last seen below the panel.
-	double lastOverTime = Time::NEVER;
+	// The player's show whose hero has come below the panel.
+	Ref<Node> showBelow;
 };
 }

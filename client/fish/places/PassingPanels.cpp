@@ -1,6 +1,5 @@
 #include "PassingPanels.h"
 
-#include "FocusAreas.h"
 #include "client/View.h"
 #include "client/core/PerPlayer.h"
 
@@ -8,10 +7,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct PassingPanel {
-		TableSpot spot;
+	struct PassingPanel : PassingPanels::Panel {
 		double endTime;
-		bool isOwn, isOutdated = false;
+		bool isOutdated = false;
 	};
 
 	PerPlayer<vector<PassingPanel>> passing;
@@ -21,7 +19,7 @@ void PassingPanels::Add(const TableSpot &spot, float seconds, bool isOwn)
 {
 	erase_if(passing,
 		[&](const PassingPanel &other) { return !other.spot.owner || other.spot.owner == spot.owner || other.endTime < Time::GameTime(); });
-	passing.push_back({.spot = spot, .endTime = Time::GameTime() + double(seconds), .isOwn = isOwn});
+	passing.push_back({{.spot = spot, .isOwn = isOwn}, Time::GameTime() + double(seconds)});
 }
 
 void PassingPanels::Remove(Ref<Node> owner)
@@ -40,22 +38,10 @@ float PassingPanels::CoveredArea(Vec2 at, Vec2 size, Among among)
 	return covered;
 }
 
-bool PassingPanels::IsOvertaken(Ref<Node> owner)
+optional<PassingPanels::Panel> PassingPanels::Find(Ref<Node> owner)
 {
-	constexpr float MAX_COVERED_RATIO = 0.3f;
 	auto panel = ranges::find(passing, owner, [](const PassingPanel &other) { return other.spot.owner; });
-	if(panel == passing.end())
-		return false;
-
-	const TableSpot &spot = panel->spot;
-	auto covers = [&](const TableSpot &area) {
-		return area.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_RATIO;
-	};
-	if(ranges::any_of(FocusAreas::Bosses(), covers) || ranges::any_of(FocusAreas::PicturesInShows(), covers))
-		return true;
-	return !panel->isOwn && ranges::any_of(passing, [&](const PassingPanel &other) {
-		return other.isOwn && other.spot.owner && other.spot.CoveredArea(spot.at, spot.size) > 0;
-	});
+	return panel == passing.end() ? nullopt : optional<Panel>(*panel);
 }
 
 bool PassingPanels::IsOutdated(Ref<Node> owner)

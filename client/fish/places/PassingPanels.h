@@ -15,8 +15,13 @@ public:
 	// The area that another panel there would cover of these, or of the player's own ones.
 	static float CoveredArea(Vec2 at, Vec2 size, Among among = ALL);
 
-	// Whether a boss, a picture of a show, or one of the player's own panels, has come to that panel.
-	static bool IsOvertaken(Ref<Node> owner);
+	struct Panel {
+		TableSpot spot;
+		bool isOwn;
+	};
+
+	// None for a node that has no place.
+	static std::optional<Panel> Find(Ref<Node> owner);
 	// Whether a show has begun since the panel appeared.
 	static bool IsOutdated(Ref<Node> owner);
 	// A show begins: the panels until now tell of earlier wins.

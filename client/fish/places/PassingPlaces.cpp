@@ -1,6 +1,7 @@
 #include "PassingPlaces.h"
 
 #include "FocusAreas.h"
+#include "OwnWins.h"
 #include "PassingPanels.h"
 #include "TableStage.h"
 #include "WinPanelPlaces.h"
@@ -52,6 +53,15 @@ namespace {
 		return fixed;
 	}
 
+	// The area that a panel would cover of the outer columns of buttons. They make way for a boss, and may come back at any moment.
+	float CoveredColumnArea(Vec2 at, Vec2 size)
+	{
+		const Vec2 column{TableEdge::COLUMN_WIDTH, Position::SizeUI().y};
+		const float x = (Position::SizeUI().x - column.x) / 2;
+		return TableSpot{.at = {-x, 0}, .size = column}.CoveredArea(at, size) +
+			TableSpot{.at = {x, 0}, .size = column}.CoveredArea(at, size);
+	}
+
 	// The nearest place that covers least, clear of buttons and fixed panels.
 	Vec2 NearestPlace(Vec2 at, Vec2 size, const function<float(Vec2)> &coveredAt)
 	{
@@ -97,14 +107,17 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 {
 	// How much more it counts to cover a panel that stays than one that passes.
 	constexpr float WEIGHT_OF_FIXED = 4;
+	constexpr float WEIGHT_OF_COLUMNS = 0.02f;
 	PassingPanels::Remove(wanted.owner);
 
 	TableSpot chosen = wanted;
 	chosen.at = NearestPlace(wanted.at, wanted.size, [&](Vec2 point) {
+		const float columns = WEIGHT_OF_COLUMNS * CoveredColumnArea(point, wanted.size);
 		float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
 		for(const TableSpot &area : FocusAreas::PicturesInShows())
 			fixed += area.CoveredArea(point, wanted.size);
-		return fixed * WEIGHT_OF_FIXED + PassingPanels::CoveredArea(point, wanted.size, isOwn ? PassingPanels::OWN : PassingPanels::ALL);
+		return columns + fixed * WEIGHT_OF_FIXED +
+			PassingPanels::CoveredArea(point, wanted.size, isOwn ? PassingPanels::OWN : PassingPanels::ALL);
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
 	return chosen.at;
@@ -118,5 +131,20 @@ optional<Vec2> PassingPlaces::TakeNear(const TableSpot &wanted, float seconds, b
 		return chosen;
 	PassingPanels::Remove(wanted.owner);
 	return nullopt;
+}
+
+bool PassingPlaces::IsOvertaken(Ref<Node> owner)
+{
+	constexpr float MAX_COVERED_RATIO = 0.2f;
+	const optional<PassingPanels::Panel> panel = PassingPanels::Find(owner);
+	if(!panel)
+		return false;
+	const TableSpot &spot = panel->spot;
+	auto covers = [&](const TableSpot &area) {
+		return area.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_RATIO;
+	};
+	if(ranges::any_of(FocusAreas::Bosses(), covers) || ranges::any_of(FocusAreas::PicturesInShows(), covers))
+		return true;
+	return !panel->isOwn && OwnWins::CoveredArea(spot.at, spot.size) > 0;
 }
 }

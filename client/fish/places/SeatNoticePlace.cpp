@@ -18,8 +18,8 @@ public:
 		node->localPos.x = isBesideUpgrade ? seatX - upgradeGap - distance : seatX + distance;
 	}
 
-	// Notices wait for win panels and flying prizes at this or the next seat, and for the end of a Sea Beast hunt.
-	bool IsFree() const override { return !TableStage::IsHuntRunning() && NoticePlace::IsFree() && IsFreeOfWins(); }
+	// Notices wait for win panels and flying prizes at this or the next seat, for bosses, and for the end of a Sea Beast hunt.
+	bool IsFree() const override { return !TableStage::IsHuntRunning() && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss(); }
 
 	// The distance from the cannon to the side.
 	float distance = 0;

@@ -1,5 +1,6 @@
 #include "TableNoticePlace.h"
 
+#include "FocusAreas.h"
 #include "PassingPanels.h"
 #include "WinPanelPlaces.h"
 #include "client/View.h"
@@ -12,6 +13,11 @@ void TableNoticePlace::OnFrame()
 		return;
 	WinPanelPlaces::Reserve(notice, SizeUI() + Vec2{WinDistance() * 2, 0}, {PlaceUI()});
 	PassingPanels::OutdateAt(PlaceUI(), SizeUI());
+}
+
+bool TableNoticePlace::IsOnBoss() const
+{
+	return std::ranges::any_of(FocusAreas::Bosses(), [&](const TableSpot &boss) { return boss.CoveredArea(PlaceUI(), SizeUI()) > 0; });
 }
 
 bool TableNoticePlace::IsFreeOfWins() const

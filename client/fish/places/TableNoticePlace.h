@@ -7,6 +7,8 @@ namespace Rivu {
 class TableNoticePlace : public NoticePlace {
 public:
 	void OnFrame() override;
+	// Whether a boss swims there.
+	bool IsOnBoss() const;
 
 protected:
 	// Whether no win panel, sum or flying prize is there.

@@ -1,13 +1,28 @@
+#include "TableNoticePlace.h"
 #include "TablePrompt.h"
 #include "client/View.h"
-#include "client/ui/tips/NoticePlace.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
 
 namespace Rivu {
 // The place for short texts at the table. They wait until the panel that slides out there is back.
-class TableTextPlace : public NoticePlace {
+class TableTextPlace : public TableNoticePlace {
 public:
-	bool IsFree() const override { return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node); }
+	void OnStart() override { home = node->localPos.y; }
+
+	// The player at the lower right has his balance below, with the coins that he wins counted above it.
+	void OnLayout() override
+	{
+		constexpr float GAINS_HEIGHT = 84;
+		if(Game::playing())
+			node->localPos.y = home + (Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT ? GAINS_HEIGHT : 0);
+	}
+
+	bool IsFree() const override { return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node) && IsFreeOfWins(); }
+
+private:
+	float home = 0;
 };
 
-REFLECT(TableTextPlace, NoticePlace) {}
+REFLECT(TableTextPlace, TableNoticePlace) {}
 }

@@ -41,6 +41,10 @@ namespace {
 		optional<SeatHome> home = nullopt;
 		Aside aside = {};
 		bool isWin = false;
+		// The panel moves along with something that the player shoots at.
+		bool isFollowing = false;
+
+		bool IsOwn() const { return isFollowing || (home && home->relativeSeat == Position::GetOwnRelativeSeat()); }
 
 		// The overlap with that rectangle. On a balance, only the sum counts.
 		float CoveredArea(Vec2 other, Vec2 otherSize) const
@@ -75,10 +79,24 @@ namespace {
 		return covered + stage.CoveredArea(at, size);
 	}
 
-	// The area that a panel would cover of bosses, great catches, the stage, other panels, and passing ones.
+	// The area that a panel would cover of bosses, great catches, the stage, other panels, and passing ones. The player's own sums count
+	// most.
 	float CoveredTotalArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		return WinPanelPlaces::CoveredArea(at, size, owner) + PassingPanels::CoveredArea(at, size) + FocusAreas::CoveredCatchArea(at, size);
+		constexpr float WEIGHT_OF_OWN = 3;
+		return WEIGHT_OF_OWN * WinPanelPlaces::CoveredOwnArea(at, size, owner) + WinPanelPlaces::CoveredArea(at, size, owner) +
+			PassingPanels::CoveredArea(at, size) + FocusAreas::CoveredCatchArea(at, size);
+	}
+
+	// The area that a panel would cover of those others for which this is true.
+	template <class F> float CoveredPanelArea(Vec2 at, Vec2 size, Ref<Node> owner, F counts)
+	{
+		float covered = 0;
+		for(const ReservedPanel &panel : reserved) {
+			if(panel.owner && panel.owner != owner && invoke(counts, panel))
+				covered += panel.CoveredArea(at, size);
+		}
+		return covered;
 	}
 
 	void MovePanelTo(ReservedPanel &panel, Vec2 at, float scale, float seconds)
@@ -94,14 +112,15 @@ namespace {
 	// Moves the panel to the balance's inner corner, beside both columns of buttons.
 	void MoveToBalance(ReservedPanel &panel, float seconds)
 	{
-		constexpr Vec2 CORNER_OFFSET{112, 56};
+		// Over the player's own balance the coins are counted that have just arrived.
+		constexpr Vec2 CORNER_OFFSET{112, 56}, OWN_CORNER_OFFSET{112, 94};
 		if(panel.aside.isOnBalance)
 			return;
 		panel.aside.isOnBalance = true;
 		const Vec2 balance = Position::GetPropertyPositionUI(panel.home->relativeSeat);
 		const float inwardX = balance.x < 0 ? 1.f : -1.f;
 		const float inwardY = Position::Inward(panel.home->relativeSeat).y;
-		const Vec2 toCorner = CORNER_OFFSET * Vec2{inwardX, inwardY};
+		const Vec2 toCorner = (panel.IsOwn() ? OWN_CORNER_OFFSET : CORNER_OFFSET) * Vec2{inwardX, inwardY};
 		MovePanelTo(panel, balance + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_BALANCE_SCALE, seconds);
 	}
 
@@ -147,14 +166,15 @@ namespace {
 	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
-		constexpr float MAX_COVERED_RATIO = 0.4f;
-		const float maxCovered = panel.size.x * panel.size.y * MAX_COVERED_RATIO;
-		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > maxCovered;
+		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
+		const float area = panel.size.x * panel.size.y;
+		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > area * MAX_COVERED_RATIO;
 		const bool isStageTaken = !TableStage::IsFree();
 
 		const bool isOthers = panel.home->relativeSeat != Position::GetOwnRelativeSeat();
 		const bool hasPicture = bool(panel.aside.picture);
-		if(isOthers && TableStage::IsSceneShown())
+		const bool coversOwn = isOthers && WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
+		if(coversOwn || (isOthers && TableStage::IsSceneShown()))
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);
 		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
 			Show(panel.aside, hasPicture ? Visible::SUM : Visible::NOTHING, fadeSeconds);
@@ -180,6 +200,12 @@ Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::Relat
 	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward));
 	PanelOf(owner)->home = SeatHome{relativeSeat, inward};
 	return at;
+}
+
+void WinPanelPlaces::Follow(Ref<Node> owner, Vec2 at, Vec2 size)
+{
+	Release(owner);
+	reserved.push_back({.owner = owner, .at = at, .size = size, .isFollowing = true});
 }
 
 void WinPanelPlaces::Release(Ref<Node> owner)
@@ -262,11 +288,17 @@ bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 
 float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner)
 {
-	float covered = CoveredShowArea(at, size, owner);
-	for(const ReservedPanel &panel : reserved) {
-		if(panel.owner && panel.owner != owner && !TableStage::IsOnStage(panel.owner))
-			covered += panel.CoveredArea(at, size);
-	}
-	return covered;
+	auto isShown = [](const ReservedPanel &panel) { return !TableStage::IsOnStage(panel.owner); };
+	return CoveredShowArea(at, size, owner) + CoveredPanelArea(at, size, owner, isShown);
+}
+
+float WinPanelPlaces::CoveredAreaForOwn(Vec2 at, Vec2 size, Ref<Node> owner)
+{
+	return CoveredPanelArea(at, size, owner, [](const ReservedPanel &panel) { return panel.IsOwn() || !panel.home; });
+}
+
+float WinPanelPlaces::CoveredOwnArea(Vec2 at, Vec2 size, Ref<Node> owner)
+{
+	return CoveredPanelArea(at, size, owner, &ReservedPanel::IsOwn);
 }
 }

@@ -1,6 +1,7 @@
 #include "AimedWeapon.h"
 
 #include "client/View.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/player/Me.h"
 
@@ -49,6 +50,10 @@ bool AimedWeapon::OnTouchBegin(Vec2)
 
 void AimedWeapon::ShowTapHint()
 {
+	constexpr float AGAIN_AFTER_SECONDS = 0.5f;
+	// It would lie over the hero of another show.
+	if(!TableStage::IsFree() && !TableStage::IsOnStage(node))
+		return CallIn(&AimedWeapon::ShowTapHint, AGAIN_AFTER_SECONDS);
 	if(IsReadyToFire())
 		pointer = Load("tap_to_fire");
 }

@@ -152,7 +152,7 @@ void GameEffectDragonPlate::ShowGrandPrize()
 	titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.1f, 1)});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
-	RunAction(titleGo, Sequence({appear, DelayTime(2), disappear, RemoveSelf()}));
+	RunAction(titleGo, Sequence({appear, DelayTime(2.4f), disappear, RemoveSelf()}));
 }
 
 void GameEffectDragonPlate::ShowInBubble()
@@ -164,6 +164,7 @@ void GameEffectDragonPlate::ShowInBubble()
 	bubble->localPos = at;
 	bubble->Find("sum")->localPos = SumPoint() - at;
 	reading->node->localScale = {READING_SCALE, READING_SCALE, 1};
+	reading->text = Config::Str("string_plate_turns");
 }
 
 void GameEffectDragonPlate::StartRotate(int ring)

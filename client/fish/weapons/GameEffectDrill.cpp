@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/seats/RobotModel.h"
 #include "client/fish/table/EndTimeout.h"
@@ -173,7 +174,9 @@ void GameEffectDrill::MountOnCannon()
 
 void GameEffectDrill::ShowFireHint()
 {
-	fireHint = titlePanel ? WingTip::Create("fish_text_launch") : nullptr;
+	// Not over the hero of another show.
+	const bool hasRoom = TableStage::IsFree() || TableStage::IsOnStage(node);
+	fireHint = titlePanel && hasRoom ? WingTip::Create("fish_text_launch") : nullptr;
 	if(fireHint)
 		fireHint->localPos = titlePanel->localPos;
 }

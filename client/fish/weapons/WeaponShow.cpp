@@ -31,12 +31,11 @@ void WeaponShow::Begin(int newSeatId, SkillId::Id newSkillId)
 {
 	SetSeat(newSeatId);
 	skillId = newSkillId;
-	if(!IsOwn()) {
-		// Behind the player's own show.
-		if(!TableStage::IsFree())
-			node->ToFirst();
+	// Behind the player's own show.
+	if(!TableStage::IsFree())
+		node->ToFirst();
+	if(!IsOwn())
 		return;
-	}
 	NoticeQueue::BlockWhileShown(node);
 	WinPanelPlaces::ClearAway();
 }

@@ -4,7 +4,6 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GoldEffects.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableSpot.h"
@@ -45,13 +44,13 @@ TEST_F(WinPanelPlacesTest, PassingPanelsCoverNeitherFacesNorSums)
 		const Vec2 place = PassingPlaces::Take({.owner = owner, .at = {}, .size = size}, 2);
 		for(const TableSpot &other : passing)
 			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.owner->name << " " << size.x;
-		EXPECT_FALSE(PassingPanels::IsOvertaken(owner));
+		EXPECT_FALSE(PassingPlaces::IsOvertaken(owner));
 		passing.push_back({owner, place, size});
 	}
 
 	face->localPos = passing.back().at;
 	App::Run(0.1f);
-	EXPECT_TRUE(PassingPanels::IsOvertaken(passing.back().owner));
+	EXPECT_TRUE(PassingPlaces::IsOvertaken(passing.back().owner));
 	for(const TableSpot &shown : passing)
 		DestroyNow(shown.owner);
 }

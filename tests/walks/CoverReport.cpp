@@ -1,0 +1,290 @@
+#include "CoverReport.h"
+
+#include "HeroReport.h"
+#include "LegibilityReport.h"
+#include "TemplatePart.h"
+#include "client/fish/effects/AmountLabel.h"
+#include "client/fish/effects/TableShow.h"
+#include "client/fish/panels/Bankrupt.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/seats/Player.h"
+#include "client/fish/seats/PlayerBattery.h"
+#include "client/fish/table/Game.h"
+#include "client/ui/tips/FreePlace.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
+#include "engine/core/Format.h"
+#include "engine/system/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LegibilityCheck.h"
+#include "tests/stage/ScopedValue.h"
+#include "tests/stage/Stage.h"
+
+#include <ranges>
+#include <regex>
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// A picture or a text on the screen, with its place in pixels.
+	struct Drawn {
+		Ref<Graphic> graphic;
+		Rect place;
+		// A later one lies above.
+		DrawOrder order;
+	};
+
+	// What the player looks at: a sum, the cannon, the hero of a show.
+	struct Watched {
+		// The node by which it is told.
+		Ref<Node> node = nullptr;
+		Text name;
+		vector<Drawn> parts = {};
+		bool isOwn = true;
+		// The share that may be covered, from 0 to 1.
+		float tolerance = 0.15f;
+	};
+
+	float AreaOf(const Rect &area) { return max(area.Width(), 0.f) * max(area.Height(), 0.f); }
+
+	Rect PlaceOf(const Graphic &graphic)
+	{
+		if(const auto *text = dynamic_cast<const LabelBase *>(&graphic))
+			return LegibilityReport::PlaceOf(*text);
+		const Node &node = *graphic.node;
+		const Vec2 size = node.WholeSize(), from = node.pivot * size * -1;
+		return Rect::Between(Touch::ToScreen(node, from), Touch::ToScreen(node, from + size));
+	}
+
+	// Lists all that can be seen well, the lowest first.
+	class Picture {
+	public:
+		Picture()
+		{
+			Add(UI::canvas(), {}, 1);
+			ranges::stable_sort(all, [](const Drawn &a, const Drawn &b) { return a.order.IsBefore(b.order); });
+		}
+
+		vector<Drawn> all;
+
+	private:
+		void Add(Ref<Node> node, DrawOrder order, float alpha)
+		{
+			constexpr float MIN_ALPHA = 0.4f;
+			if(!node->IsActive())
+				return;
+			if(Ref<CanvasGroup> group = node->Get<CanvasGroup>())
+				alpha *= group->alpha;
+			if(Ref<Canvas> canvas = node->Get<Canvas>(); canvas && (canvas->overrideSorting || node == UI::canvas()))
+				order = {.layer = canvas->sortingLayer, .order = canvas->order};
+			if(alpha < MIN_ALPHA)
+				return;
+			if(Ref<Graphic> graphic = node->Get<Graphic>(); graphic && graphic->IsEnabled() && IsSolid(*graphic, alpha))
+				all.push_back({.graphic = graphic, .place = PlaceOf(*graphic), .order = order});
+			for(Ref<Node> child : node->Children())
+				Add(child, order, alpha);
+		}
+
+		static bool IsSolid(const Graphic &graphic, float alpha)
+		{
+			constexpr float MIN_ALPHA = 0.4f;
+			const auto *text = dynamic_cast<const LabelBase *>(&graphic);
+			const auto *image = dynamic_cast<const Image *>(&graphic);
+			if((text && text->text.empty()) || (image && image->sprite.empty()))
+				return false;
+			return !graphic.additive && graphic.color.a * alpha > MIN_ALPHA;
+		}
+	};
+
+	bool IsSum(const Text &text)
+	{
+		static const regex SUM("[+x]?\\d[\\d,.]{2,}[KMB]?");
+		return regex_match(text, SUM);
+	}
+
+	// Whose sum that is; the player's own if nothing tells.
+	bool IsOthers(const Node &node)
+	{
+		if(Ref<TableShow> show = node.FindAbove<TableShow>())
+			return Game::IsOthersSeat(show->seatId());
+		if(Ref<AmountLabel> amount = node.FindAbove<AmountLabel>())
+			return Game::IsOthersSeat(amount->caught().seatId);
+		if(Ref<SeatPrize> prize = node.FindAbove<SeatPrize>())
+			return Game::IsOthersSeat(prize->seatId());
+		if(Ref<Player> player = node.FindAbove<Player>())
+			return Game::IsOthersSeat(player->seatId);
+		return false;
+	}
+
+	bool IsPartOf(const Node &node, const Node &whole)
+	{
+		for(const Node *above = &node; above; above = above->Parent().Get()) {
+			if(above == &whole)
+				return true;
+		}
+		return false;
+	}
+
+	vector<Watched> FindWatched(const vector<Drawn> &all)
+	{
+		vector<Watched> watched;
+		Watched cannon{.name = "the player's cannon", .tolerance = 0.08f};
+		Watched hero{.name = "the hero of the player's show", .tolerance = 0.05f};
+		const vector<Ref<Image>> heroParts = HeroReport::FindHero();
+		for(const Drawn &drawn : all) {
+			const Node &node = *drawn.graphic->node;
+			if(const auto *text = dynamic_cast<const LabelBase *>(drawn.graphic.Get())) {
+				// The fields of a wheel are turned.
+				if(IsSum(text->text) && abs(remainder(node.WorldEuler().z, 360.f)) < 1)
+					watched.push_back({.node = text->node, .name = text->text, .parts = {drawn}, .isOwn = !IsOthers(node)});
+				continue;
+			}
+			if(Ref<PlayerBattery> battery = node.FindAbove<PlayerBattery>(); battery && !IsOthers(node)) {
+				cannon.node = battery->node;
+				cannon.parts.push_back(drawn);
+			}
+			if(ranges::any_of(heroParts, [&](const Ref<Image> &part) { return part->node.Get() == &node; })) {
+				hero.node = TableStage::CurrentShow();
+				hero.parts.push_back(drawn);
+			}
+		}
+		for(const Watched &thing : {cannon, hero}) {
+			if(thing.node)
+				watched.push_back(thing);
+		}
+		return watched;
+	}
+
+	Pixels TakePicture(Stage &stage)
+	{
+		const ScopedValue onDrawn(LegibilityCheck::onDrawn, nullptr);
+		return stage.TakePicture();
+	}
+
+	// Hides graphics for as long as it exists.
+	class Hidden {
+	public:
+		explicit Hidden(const vector<Drawn> &all)
+		{
+			for(const Drawn &drawn : all)
+				alphas.push_back({drawn.graphic, exchange(drawn.graphic->color.a, 0)});
+		}
+
+		~Hidden()
+		{
+			for(const auto &[graphic, alpha] : views::reverse(alphas))
+				graphic->color.a = alpha;
+		}
+
+		Hidden(const Hidden &) = delete;
+
+	private:
+		vector<pair<Ref<Graphic>, float>> alphas;
+	};
+
+	// How many pixels differ there.
+	int CountChanged(const Rect &place, const Pixels &first, const Pixels &other)
+	{
+		constexpr int VISIBLE_DIFFERENCE = 40;
+		const int left = max(int(place.left), 0), right = min(int(place.right), first.width);
+		const int top = max(first.height - int(place.top), 0), bottom = min(first.height - int(place.bottom), first.height);
+		int changed = 0;
+		for(int y = top; y < bottom; ++y) {
+			for(int x = left; x < right; ++x) {
+				const size_t i = size_t(y) * size_t(first.width) + size_t(x);
+				changed += LegibilityReport::DifferenceOf(first.data[i], other.data[i]) > VISIBLE_DIFFERENCE;
+			}
+		}
+		return changed;
+	}
+
+	// What lies below the shade of a window or of a great win is out of sight.
+	bool IsShade(const Drawn &drawn)
+	{
+		const Vec2 screen = Screen::Pixels();
+		return AreaOf(drawn.place.Intersection({0, 0, screen.x, screen.y})) > 0.95f * screen.x * screen.y;
+	}
+
+	int CountVisible(const Watched &thing, const Rect &place, Stage &stage)
+	{
+		const Pixels shown = TakePicture(stage);
+		const Hidden hidden(thing.parts);
+		return CountChanged(place, shown, TakePicture(stage));
+	}
+
+	// The share of the thing that these hide, from 0 to 1.
+	float CoveredShare(const Watched &thing, const Rect &place, const vector<Drawn> &covers, Stage &stage)
+	{
+		const int visible = CountVisible(thing, place, stage);
+		const Hidden hidden(covers);
+		const int whole = CountVisible(thing, place, stage);
+		return 1 - float(visible) / float(max(whole, 1));
+	}
+}
+
+void CoverReport::Inspect(Stage &stage)
+{
+	constexpr float LOOK_SECONDS = 0.2f, MOMENT_SECONDS = 0.55f;
+	// Pictures take long.
+	constexpr int MAX_TRIALS = 3;
+	constexpr float TOUCHING_SHARE = 0.03f;
+	secondsToNextLook -= Time::WholeFrameTime();
+	if(secondsToNextLook > 0 || !stage.window || !UI::canvas() || !Game::playing())
+		return;
+	secondsToNextLook = LOOK_SECONDS;
+
+	auto before = exchange(coveredSeconds, {});
+	if(Popup::IsAnyOpen() || PopTop::IsAnyOpen())
+		return;
+	Picture picture;
+	if(auto shade = ranges::find_if(picture.all | views::reverse, IsShade); shade != picture.all.rend())
+		picture.all.erase(picture.all.begin(), shade.base());
+
+	for(const Watched &thing : FindWatched(picture.all)) {
+		Rect place = thing.parts.front().place;
+		for(const Drawn &part : thing.parts)
+			place = Rect{min(place.left, part.place.left), min(place.bottom, part.place.bottom), max(place.right, part.place.right),
+				max(place.top, part.place.top)};
+		vector<Drawn> covers;
+		bool isNew = false;
+		for(const Drawn &above : picture.all | views::reverse) {
+			if(above.graphic == thing.parts.back().graphic)
+				break;
+			const Node &node = *above.graphic->node;
+			const auto *text = dynamic_cast<const LabelBase *>(above.graphic.Get());
+			// The other cannons stand where they are, and "Out of coins" hangs on one.
+			if(IsPartOf(node, *thing.node) || node.FindAbove<Player>() || node.FindAbove<Bankrupt>() ||
+				(!thing.isOwn && !(text && IsSum(text->text))))
+				continue;
+			if(AreaOf(above.place.Intersection(place)) <= AreaOf(place) * TOUCHING_SHARE)
+				continue;
+			const float seconds = before[thing.node][above.graphic->node] + LOOK_SECONDS;
+			coveredSeconds[thing.node][above.graphic->node] = seconds;
+			if(seconds > MOMENT_SECONDS) {
+				covers.push_back(above);
+				isNew |= trials[{thing.node->Path(), node.Path()}]++ < MAX_TRIALS;
+			}
+		}
+		if(!isNew)
+			continue;
+		const float share = CoveredShare(thing, place, covers, stage);
+		if(share < thing.tolerance)
+			continue;
+		for(const Drawn &above : covers) {
+			const Text wrong = Texts::Format("it covers {0:F0}% of ", share * 100) + thing.name + " (" + thing.node->Path() + ")";
+			faults.try_emplace({thing.node->Path(), above.graphic->node->Path()}, TemplatePart::Describe(*above.graphic->node, wrong));
+		}
+	}
+}
+
+Text CoverReport::TakeFaults()
+{
+	Text report;
+	for(const auto &[paths, fault] : exchange(faults, {}))
+		report += fault + "\n";
+	return report;
+}
+}

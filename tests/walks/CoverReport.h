@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+namespace Rivu {
+class Stage;
+
+// Watches the table, also between the moments of which a walk takes pictures: nothing may lie over the player's own sums, cannon, and the
+// hero of the player's own show for longer than a moment, and no sum over another player's.
+//
+// Windows that the player has opened may cover what they like.
+class CoverReport {
+public:
+	// Call this in each frame.
+	void Inspect(Stage &stage);
+	// Returns what has covered something and was not returned before, a line each.
+	Text TakeFaults();
+
+private:
+	using SecondsByNode = std::unordered_map<Ref<Node>, float>;
+
+	float secondsToNextLook = 0;
+	// For how many seconds each node has lain over others, by the node below.
+	std::unordered_map<Ref<Node>, SecondsByNode> coveredSeconds;
+	// The paths of the node below and the one above.
+	using Pair = std::pair<Text, Text>;
+	// How often pictures have told whether the one covers the other.
+	std::map<Pair, int> trials;
+	// What is told.
+	std::map<Pair, Text> faults;
+};
+}
