@@ -47,6 +47,10 @@ public:
 	void OnHit(const HitReport &hit) override;
 	void Update() override;
 
+	// Does all of it, or nothing: when it throws, the account and the features are as before, and none of its messages is sent. Answers
+	// run so; a feature calls it for what it does by itself and may not lose.
+	bool RunWhole(const Text &what, FunctionRef step);
+
 	void Send(Json message, double delaySeconds = 0);
 	// Sends a message of that name. It is about the fish tables, unless the result has another "gameId".
 	void Send(const Text &cmd, const Json &result, double delaySeconds = 0);
@@ -108,8 +112,6 @@ private:
 
 	// None when nobody knows the request.
 	std::function<void()> FindAnswer(const Json &request, const Text &key, const Text &gameId);
-	// Does all of it, or nothing: when it throws, the account and the features are as before, and none of its messages is sent.
-	bool RunWhole(const Text &what, FunctionRef step);
 	void SendChanges();
 	void SaveAccount();
 	void CountMinutes();

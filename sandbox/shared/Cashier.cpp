@@ -131,16 +131,27 @@ void Cashier::Update()
 	if(!isListening || server.Now() < deliveryTime || !server.account.Has(PAID_ORDERS))
 		return;
 
-	const vector<PaidOrder> paid = server.account.Read(PAID_ORDERS);
-	server.account.Remove(PAID_ORDERS);
-	for(const auto &[orderId, prodId] : paid) {
-		const optional<Goods> offered = FindGoods(prodId);
-		const Goods goods = offered ? *offered : PaidBack(prodId);
-		Deliver(goods);
-		Json result = Receipt(prodId, goods);
-		result.Set("orderId", orderId);
-		server.Send("prod_delivery", result);
+	constexpr double RETRY_SECONDS = 60;
+	vector<PaidOrder> left;
+	for(const PaidOrder &order : server.account.Read(PAID_ORDERS)) {
+		if(!server.RunWhole("delivery", [&] { DeliverPaid(order); }))
+			left.push_back(order);
 	}
+	if(left.empty())
+		return server.account.Remove(PAID_ORDERS);
+	// What could not be delivered is tried again.
+	server.account.Write(PAID_ORDERS, left);
+	deliveryTime = server.Now() + RETRY_SECONDS;
+}
+
+void Cashier::DeliverPaid(const PaidOrder &order)
+{
+	const optional<Goods> offered = FindGoods(order.prodId);
+	const Goods goods = offered ? *offered : PaidBack(order.prodId);
+	Deliver(goods);
+	Json result = Receipt(order.prodId, goods);
+	result.Set("orderId", order.orderId);
+	server.Send("prod_delivery", result);
 }
 
 void Cashier::Deliver(const Goods &goods)

@@ -58,6 +58,7 @@ public:
 	void Update() override;
 
 private:
+	void DeliverPaid(const PaidOrder &order);
 	void Deliver(const Goods &goods);
 
 	// The visit in which the client has asked for the list; none before.

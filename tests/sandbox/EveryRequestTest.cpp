@@ -127,7 +127,9 @@ struct EveryRequestTest : GameTables, testing::WithParamInterface<const char *> 
 		Json params{{"gameId", name == "game_quick_start" ? Text(to_string(MACHINE)) : name.substr(min(at + 1, name.size()))}};
 		for(const Text &parameter : parameters)
 			params.Set(parameter, value);
-		params.Remove("action");
+		// Without a price the request holds at any.
+		for(const char *other : {"action", "price"})
+			params.Remove(other);
 		for(const char *friendsId : {"toUserId", "to_uid", "verifyUserId"})
 			params.Set(friendsId, Account::USER_ID + 6);
 		params.Merge({{"count", 1}, {"seatId", 1}, {"weaponId", CannonLevel::X100}, {"dtStr", "20231118"}});

@@ -21,9 +21,11 @@ void PigRow::Read(const Json &info, const char *hammersKey, const char *pigsKey)
 
 void PigRow::Break(int pig)
 {
+	// A refusal names no pig, and costs no hammer.
+	if(pig < 0 || pig >= ssize(pigs))
+		return;
 	hammerCount = max(hammerCount - 1, 0);
-	if(pig >= 0 && pig < ssize(pigs))
-		pigs[pig].isBroken = true;
+	pigs[pig].isBroken = true;
 }
 
 void MissionPigs::Read(const Json &info)
