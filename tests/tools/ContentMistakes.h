@@ -282,7 +282,7 @@ inline const std::vector<Mistake> IN_SANDBOX{
 	{"sandbox/newcomer.json", "\"bestCannon\": 2101", "\"bestCannon\": 2999", "content/config/ct_weapon has no row for 2999"},
 	{"sandbox/newcomer.json", "\"skins\": [1]", "\"skins\": [999]", "content/config/ct_paotai has no row for 999"},
 	{"sandbox/player.json", "\"ownedWings\": {}", "\"ownedWings\": {\"13999\": 4000000000}", "content/config/ct_wing has no row for 13999"},
-	{"client/core/SkinId.h", "FIRST = 1", "FIRST = 999", "content/config/ct_paotai has no row for 999"},
+	{"client/core/SkinId.h", "FIRST = 1", "FIRST = 998", "content/config/ct_paotai has no row for 998"},
 	{"sandbox/player.json", "\"item:13103\"", "\"itme:13103\"", "there is no itme:13103"},
 	{"sandbox/answers/menu_list.json", "[", "[[", "this [ is not closed"},
 };

@@ -1,6 +1,7 @@
 #include "PlaceVisit.h"
 
 #include "client/View.h"
+#include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/downloads/SyncMore.h"
 #include "client/player/Where.h"
@@ -53,8 +54,13 @@ PlaceVisit::PlaceVisit(Stage &stage, const Text &pictures, const Text &place) : 
 		throw Error(trouble);
 }
 
-// An open window tells its rewards when it goes, which is no news of the next visit.
-PlaceVisit::~PlaceVisit() { walk.stage.Enter(""); }
+// The next visit is another player's. An open window tells its rewards when it goes, and tells them again until somebody reads them.
+PlaceVisit::~PlaceVisit()
+{
+	walk.stage.Enter("");
+	PlayFor(1);
+	EventCenter::Trigger("evt_other_player");
+}
 
 vector<Text> PlaceVisit::ButtonNames() const
 {

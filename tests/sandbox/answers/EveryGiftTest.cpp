@@ -1,6 +1,7 @@
 #include "StrongPlayer.h"
 #include "client/core/ItemId.h"
 #include "client/player/Me.h"
+#include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -104,9 +105,52 @@ Taken TakeAll(int cannon)
 	}
 	return taken;
 }
+
+// Some pages that no server opens have an example as their only answer.
+bool IsAnsweredByExample(const Text &request)
+{
+	const Text example = Paths::Root() + "sandbox/messages/" + request + ".json";
+	return Files::Exists(example) && Json::Parse(Files::ReadBytes(example)).Has("answers");
+}
+
+// Whether the account gains something at each of many equal requests, and never pays for it.
+bool IsEndless(Sandbox &server, const Text &cmd, const Json &params)
+{
+	constexpr int REQUESTS = 50;
+	for(int i = 0; i < REQUESTS; ++i) {
+		Account::Counts before = server.account.ItemCounts();
+		server.OnRequest({{"cmd", cmd}, {"params", params}});
+		bool hasGained = false;
+		for(auto [itemId, count] : Account::Counts(server.account.ItemCounts())) {
+			if(count < before[itemId])
+				return false;
+			hasGained |= count > before[itemId];
+		}
+		if(!hasGained)
+			return false;
+	}
+	return true;
+}
 }
 
 struct EveryGiftTest : StrongPlayer {};
+
+// The condition of a gift has to change when it is taken. New answers are tried by themselves, those that need more than their name by a
+// line in halls.txt.
+TEST_F(EveryGiftTest, NoGiftCanBeTakenAgainAndAgain)
+{
+	vector<pair<Text, Json>> requests = ReadRequests();
+	for(const Text &name : Sandbox::KnownRequests()) {
+		const Text request = name.substr(0, name.find('@'));
+		if(const size_t bar = request.find('_'); bar != Text::npos && !IsAnsweredByExample(request))
+			requests.emplace_back(request.substr(0, bar), Json{{"action", request.substr(bar + 1)}, {"gameId", FISH_GAME}});
+	}
+
+	for(auto &[cmd, params] : requests) {
+		ChooseFromRange(params, 0);
+		EXPECT_FALSE(IsEndless(*server, cmd, params)) << cmd << " " << params.Dump() << " pays again and again";
+	}
+}
 
 // A sum that is the same for everybody is worth nothing to who has a strong cannon.
 TEST_F(EveryGiftTest, GiftsGrowWithTheCannonWhateverPaysThem)
