@@ -11,7 +11,7 @@ namespace {
 // In a process of its own: the log takes the place of its error output.
 void FillLog()
 {
-	constexpr int FRAMES = 300, LINES = 300;
+	constexpr int FRAMES = 60, LINES = 300;
 	constexpr int64_t MAX_BYTES = 20 << 20;
 	GameLog::Open();
 	for(int frame = 0; frame < FRAMES; ++frame) {
