@@ -273,8 +273,14 @@ void CoverReport::Inspect(Stage &stage)
 		const float share = CoveredShare(thing, place, covers, stage);
 		if(share < thing.tolerance)
 			continue;
+		Text seenIn;
+		if(!pictureFile.empty()) {
+			const Text file = pictureFile + "-" + to_string(++pictureCount) + ".png";
+			TakePicture(stage).Save(file);
+			seenIn = ", see " + file;
+		}
 		for(const Drawn &above : covers) {
-			const Text wrong = Texts::Format("it covers {0:F0}% of ", share * 100) + thing.name + " (" + thing.node->Path() + ")";
+			const Text wrong = Texts::Format("it covers {0:F0}% of ", share * 100) + thing.name + " (" + thing.node->Path() + ")" + seenIn;
 			faults.try_emplace({thing.node->Path(), above.graphic->node->Path()}, TemplatePart::Describe(*above.graphic->node, wrong));
 		}
 	}

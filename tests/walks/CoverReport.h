@@ -13,6 +13,8 @@ class CoverReport {
 public:
 	// Call this in each frame.
 	void Inspect(Stage &stage);
+	// From now on each fault leaves its picture: FILE-1.png and so on.
+	void SavePictures(const Text &file) { pictureFile = file; }
 	// Returns what has covered something and was not returned before, a line each.
 	Text TakeFaults();
 
@@ -20,6 +22,8 @@ private:
 	using SecondsByNode = std::unordered_map<Ref<Node>, float>;
 
 	float secondsToNextLook = 0;
+	Text pictureFile;
+	int pictureCount = 0;
 	// For how many seconds each node has lain over others, by the node below.
 	std::unordered_map<Ref<Node>, SecondsByNode> coveredSeconds;
 	// The paths of the node below and the one above.

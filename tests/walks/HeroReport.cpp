@@ -128,7 +128,8 @@ void HeroReport::Inspect(Stage &stage)
 {
 	constexpr float LOOK_SECONDS = 0.25f;
 	constexpr float MOMENT_SECONDS = 0.75f;
-	constexpr float TOUCHING_SHARE = 0.04f;
+	// Less than this only touches the air around the letters.
+	constexpr float TOUCHING_SHARE = 0.08f;
 	secondsToNextLook -= Time::WholeFrameTime();
 	if(secondsToNextLook > 0 || !stage.window)
 		return;

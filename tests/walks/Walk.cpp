@@ -122,6 +122,7 @@ Text Walk::Run(istream &in, const Text &name)
 			return placeOf(i) + ": " + mistake;
 	}
 
+	coverReport.SavePictures(pictures + "/" + filesystem::path(name).stem().string() + "-covered");
 	WatchFromBeginning(steps);
 	badConnection.Prepare(steps);
 	for(size_t i = 0; i < steps.size(); ++i) {

@@ -273,6 +273,9 @@ void GameView::DimBehindGreatFish()
 	for(FishNode *fish : others) {
 		float shade = 0;
 		for(const FishNode *front : great) {
+			// A summoned fish greets the player in front of all others.
+			if(fish->view->node->WorldPos().z < front->view->node->WorldPos().z)
+				continue;
 			const Vec2 way = (fish->node->localPos - front->node->localPos).Flat();
 			// 1 when their edges meet.
 			const float distance = 2 * way.Length() / (fish->view->size + front->view->size);

@@ -31,14 +31,14 @@ namespace {
 
 void SlotsFishLevel::OnStart()
 {
-	boardY = nodeRewardBoard->localPos.y;
-	HideReward();
-	HideDetail();
 	// Both boards open towards the middle of the table.
 	if(Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT) {
 		for(Ref<Node> board : {nodeRewardBoard, nodeDetailBoard})
 			board->localPos.x *= -1;
 	}
+	boardPlace = nodeRewardBoard->localPos;
+	HideReward();
+	HideDetail();
 	ShowLevel();
 	// The server has not sent the level yet.
 	slider->node->Parent()->SetActive(Model().standing().max_level > 0);
@@ -157,20 +157,22 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 void SlotsFishLevel::HideReward()
 {
 	nodeRewardBoard->SetActive(false);
-	nodeRewardBoard->localPos.y = boardY;
+	nodeRewardBoard->localPos = boardPlace;
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
-// Moves the board off the panels that show recent wins, and off the tips over the cannon.
+// Moves the board off bosses, off the panels that show recent wins, and off the tips over the cannon.
 void SlotsFishLevel::MoveOffWinPanels()
 {
-	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150;
+	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 300;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
 	ReservePlacesOfTips();
 	vector<Vec2> places;
-	for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
-		places.push_back({home.x, home.y + up});
-	nodeRewardBoard->localPos.y += WinPanelPlaces::Reserve(nodeRewardBoard, BOARD_SIZE, places).y - home.y;
+	for(float inward = 0; inward <= MAX_INWARD; inward += SEARCH_STEP) {
+		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
+			places.push_back({home.x - copysign(inward, home.x), home.y + up});
+	}
+	nodeRewardBoard->localPos = nodeRewardBoard->localPos + (WinPanelPlaces::Reserve(nodeRewardBoard, BOARD_SIZE, places) - home);
 }
 
 void SlotsFishLevel::HideDetail()

@@ -32,7 +32,7 @@ private:
 	void MoveOffWinPanels();
 	void HideDetail();
 
-	// The height of the reward board when nothing is in its way.
-	float boardY = 0;
+	// The place of the reward board when nothing is in its way.
+	Vec3 boardPlace;
 };
 }

@@ -55,6 +55,19 @@ namespace {
 		return FindFish([](int fishResId) { return !Config::IsSmallFish(fishResId); });
 	}
 
+	// What a picture of that size fills, however it is turned.
+	TableSpot SpotOf(Ref<Node> picture, Vec2 size)
+	{
+		const Vec2 from = Vec2{} - picture->pivot * size;
+		Vec2 least{INFINITY, INFINITY}, most = -least;
+		for(Vec2 corner : {Vec2{}, Vec2{size.x, 0}, Vec2{0, size.y}, size}) {
+			const Vec2 at = UI::canvas()->ToLocal(picture->ToWorld(from + corner)).Flat();
+			least = {min(least.x, at.x), min(least.y, at.y)};
+			most = {max(most.x, at.x), max(most.y, at.y)};
+		}
+		return {.owner = picture, .at = (least + most) * 0.5f, .size = (most - least) * FILLED_RATIO};
+	}
+
 	vector<TableSpot> FindPicturesInShows()
 	{
 		// The size of pictures that players look at: smaller ones are coins and the like, larger ones scenery.
@@ -64,7 +77,7 @@ namespace {
 		auto add = [&](Ref<Node> picture, Vec2 size) {
 			const Vec2 box = size * (abs(picture->WorldScale().x) / UI::canvas()->WorldScale().x);
 			if(min(box.x, box.y) > MIN_SIZE && max(box.x, box.y) < MAX_SIZE)
-				areas.push_back({.owner = picture, .at = Position::GetNodePositionUI(*picture), .size = box * FILLED_RATIO});
+				areas.push_back(SpotOf(picture, size));
 		};
 
 		if(Ref<Node> shows = FindByTag("EffectRoot")) {

@@ -83,23 +83,27 @@ namespace {
 		const float left = Screen::Margins().left - reach.x, right = reach.x - Screen::Margins().right;
 		at = {clamp(at.x, left, right), clamp(at.y, -reach.y, reach.y)};
 
-		Vec2 bestPoint = at;
-		float leastCovered = numeric_limits<float>::max();
-
-		for(Vec2 offset : OFFSETS) {
-			const Vec2 point = at + offset;
-			const bool isOutside = point.x < left || point.x > right || abs(point.y) > reach.y;
-			if(isOutside || isOnPanel(point))
-				continue;
-			if(float covered = coveredAt(point); covered < leastCovered && isOnTable(point)) {
-				bestPoint = point;
-				leastCovered = covered;
+		auto find = [&](auto mayStandAt) {
+			optional<Vec2> bestPoint;
+			float leastCovered = numeric_limits<float>::max();
+			for(Vec2 offset : OFFSETS) {
+				const Vec2 point = at + offset;
+				const bool isOutside = point.x < left || point.x > right || abs(point.y) > reach.y;
+				if(isOutside || isOnPanel(point))
+					continue;
+				if(float covered = coveredAt(point); covered < leastCovered && mayStandAt(point)) {
+					bestPoint = point;
+					leastCovered = covered;
+				}
+				if(leastCovered == 0)
+					break;
 			}
-			if(leastCovered == 0)
-				break;
-		}
+			return bestPoint;
+		};
 
-		return bestPoint;
+		// A window that covers the whole table may be gone in a moment.
+		const optional<Vec2> free = find(isOnTable);
+		return free ? *free : find([](Vec2) { return true; }).value_or(at);
 	}
 }
 
