@@ -172,8 +172,12 @@ TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)
 
 TEST_F(PinballTest, AGameWithoutBallsDoesNotHoldUpTheLobby)
 {
-	Destroy(FindByName("ballinko_heat_pro"));
+	// The lobby may open the paid game once more, since it was not played to its end.
 	App::Run(6);
+	while(const Ref<Node> game = FindByName("ballinko_heat_pro")) {
+		Destroy(game);
+		App::Run(0.1f);
+	}
 	for(BallinkoInfo::GameType type : {BallinkoInfo::FREE, BallinkoInfo::PAID}) {
 		bool isNextOpen = false;
 		PopUpQueue::AddRequest(PopUpQueue::ARRIVAL, [] {});
