@@ -81,9 +81,6 @@ void FishChecker::CheckRoom(int id)
 
 void FishChecker::CheckRoomTrack(const Text &track)
 {
-	// Two names without a comma between them are one track here, and tools/checks/slips.py reports them.
-	if(!Texts::Contains(Read(ROOMS), Quoted(track)))
-		return;
 	int lanes = 0;
 	while(IsTrack(track + "_" + to_string(lanes + 1)))
 		++lanes;
