@@ -128,11 +128,11 @@ namespace {
 		return size;
 	}
 
-	// The wins of other players are small on purpose.
+	// The wins of other players, and a second show of the player, are small on purpose.
 	bool IsNeighbours(const Node &node)
 	{
 		Ref<TableShow> show = node.FindAbove<TableShow>();
-		return (show && TableSeat::IsOthersSeat(show->seatId())) || node.Path().find("/others/") != Text::npos;
+		return (show && (show->IsInBubble() || TableSeat::IsOthersSeat(show->seatId()))) || node.Path().find("/others/") != Text::npos;
 	}
 
 	// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things

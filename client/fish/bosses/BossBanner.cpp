@@ -7,6 +7,8 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
 
@@ -27,11 +29,11 @@ namespace {
 		return !TableStage::IsHuntRunning() && !TableStage::IsMiddleHeldForRace() && TableStage::IsMiddleEmpty();
 	}
 
-	// The height at which the banner covers least of bosses and win panels.
-	float FreeHeight()
+	// The place where the banner covers least of bosses and sums. Its band is as wide as the table: while it is there, sums keep clear.
+	Vec2 ReservePlace(Ref<Node> banner)
 	{
-		static constexpr Vec2 BANNER_SIZE{520, 130};
-		return ranges::min({140.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, BANNER_SIZE); });
+		const Vec2 size{Position::SizeUI().x - 2 * TableEdge::COLUMN_WIDTH, 130};
+		return WinPanelPlaces::Reserve(banner, size, {{0, 140}, {0, 20}, {0, -110}});
 	}
 }
 
@@ -106,7 +108,7 @@ void GameEffectEnter::ShowBanner()
 		return;
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot(), "ui_boss_coming", name);
 	banner->ToFirst();
-	banner->localPos.y = FreeHeight();
+	banner->localPos = ReservePlace(banner);
 	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
 }
