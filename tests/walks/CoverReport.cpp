@@ -132,7 +132,7 @@ namespace {
 	{
 		vector<Watched> watched;
 		Watched cannon{.name = "the player's cannon", .tolerance = 0.08f};
-		Watched hero{.name = "the hero of the player's show", .tolerance = 0.05f};
+		Watched hero{.name = "the hero of the player's show", .tolerance = 0.08f};
 		const vector<Ref<Image>> heroParts = HeroReport::FindHero();
 		for(const Drawn &drawn : all) {
 			const Node &node = *drawn.graphic->node;

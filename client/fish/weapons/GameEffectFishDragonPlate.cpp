@@ -5,6 +5,7 @@
 #include "client/core/SkillId.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/ShowEntry.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
@@ -13,12 +14,6 @@ namespace Rivu {
 void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &scores, int wonField, const HeldWin &win)
 {
 	Begin(caught.seatId, SkillId::NONE);
-	if(IsOwn()) {
-		// Plate, name and sum are as wide as the table: neighbours' wins stay beside them.
-		ShowEntry::TakeStage(node);
-		LayBehindEffects();
-		ClearEarlierWins();
-	}
 	SetFish(caught.fishId, FishKind::DRAGON_PLATE);
 	SetWin(win);
 	Run(&GameEffectFishDragonPlate::Play, caught.at, scores, wonField);
@@ -40,6 +35,15 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	constexpr float COUNT_SECONDS = 4;
 	constexpr float BIG_WIN_SECONDS = 2;
 	const bool isOwn = IsOwn();
+	if(isOwn) {
+		// Plate, name and sum are as wide as the table: they wait for a boss of the player, and neighbours' wins stay beside them.
+		auto hasRoom = [] { return TableStage::IsFree() || TableStage::CurrentShow()->Get<GameEffectFishDragonPlate>(); };
+		if(!hasRoom())
+			co_await Until(hasRoom);
+		ShowEntry::TakeStage(node);
+		LayBehindEffects();
+		ClearEarlierWins();
+	}
 	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
 		co_await Seconds(OWN_TOKEN_SECONDS);
