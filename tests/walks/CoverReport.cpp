@@ -6,12 +6,13 @@
 #include "client/fish/effects/AmountLabel.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/panels/Bankrupt.h"
+#include "client/fish/panels/PlayerInfoDock.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/seats/PlayerBattery.h"
 #include "client/fish/table/Game.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/tips/FreePlace.h"
-#include "client/ui/windows/Popup.h"
 #include "client/ui/windows/UI.h"
 #include "engine/core/Format.h"
 #include "engine/system/Screen.h"
@@ -237,7 +238,7 @@ void CoverReport::Inspect(Stage &stage)
 	secondsToNextLook = LOOK_SECONDS;
 
 	auto before = exchange(coveredSeconds, {});
-	if(Popup::IsAnyOpen() || PopTop::IsAnyOpen())
+	if(NoticeQueue::IsWindowOpen())
 		return;
 	Picture picture;
 	if(auto shade = ranges::find_if(picture.all | views::reverse, IsShade); shade != picture.all.rend())
@@ -255,8 +256,8 @@ void CoverReport::Inspect(Stage &stage)
 				break;
 			const Node &node = *above.graphic->node;
 			const auto *text = dynamic_cast<const LabelBase *>(above.graphic.Get());
-			// The other cannons stand where they are, and "Out of coins" hangs on one.
-			if(IsPartOf(node, *thing.node) || node.FindAbove<Player>() || node.FindAbove<Bankrupt>() ||
+			// The other cannons stand where they are, "Out of coins" hangs on one, and the player has opened the panel of a seat.
+			if(IsPartOf(node, *thing.node) || node.FindAbove<Player>() || node.FindAbove<Bankrupt>() || node.FindAbove<PlayerInfoDock>() ||
 				(!thing.isOwn && !(text && IsSum(text->text))))
 				continue;
 			if(AreaOf(above.place.Intersection(place)) <= AreaOf(place) * TOUCHING_SHARE)
