@@ -6,7 +6,7 @@ add_library(cases OBJECT ${TESTS})
 target_link_libraries(cases ${MODULES} gtest vorbisenc vorbis ogg)
 target_compile_options(cases PRIVATE -O0)
 target_precompile_headers(cases PRIVATE engine/Libraries.h client/View.h <gtest/gtest.h>)
-if(NOT CHECK)
+if(NOT QUICK)
 	# Compiles the tests of a folder together. They run in the order of the groups' names, so these use relative paths.
 	set_target_properties(cases PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
 	foreach(test ${TESTS})

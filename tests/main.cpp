@@ -6,7 +6,9 @@
 #include "client/platform/BI.h"
 #include "client/tables/Config.h"
 #include "client/ui/scenes/FPS.h"
+#include "engine/assets/Bundle.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Limits.h"
 #include "engine/core/Random.h"
 #include "engine/core/ThreadPool.h"
 #include "engine/render/Material.h"
@@ -28,6 +30,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Random::Seed(1);
 		LoadScene("none");
 		FinishRequests();
+		ForgetTemplates();
 		Rivu::CrashGuard::Suspend();
 		Rivu::EventCenter::Trigger("evt_other_player");
 		Screen::Resize(1136, 640);
@@ -56,6 +59,13 @@ struct FreshStart : testing::EmptyTestEventListener {
 private:
 	const Text persistentFolder = Paths::Persistent(), packagedFolder = Paths::Packaged();
 	const double serverStartTime = Rivu::Sandbox::StartTime();
+
+	// The game forgets unused templates between scenes; only many tests in one process gather too many.
+	static void ForgetTemplates()
+	{
+		if(Object::CountLive() > Limits::OBJECTS / 2)
+			Bundle::ReleaseUnused();
+	}
 
 	// Answers that are under way would reach the next test.
 	static void FinishRequests()

@@ -114,7 +114,7 @@ void DrawList::Fade(const Batch &part, float alpha)
 void DrawList::ShowGroup(const Group &group, const Rect &box, Vec2 size)
 {
 	constexpr uint32_t WHITE = 0xFFFFFFFF;
-	Vertex *to = &vertices[group.firstVertex];
+	Vertex *to = vertices.data() + group.firstVertex;
 
 	for(Vec2 at : {Vec2{box.left, box.bottom}, Vec2{box.left, box.top}, Vec2{box.right, box.top}, Vec2{box.right, box.bottom}}) {
 		*to++ = {

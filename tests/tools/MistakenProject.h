@@ -20,8 +20,7 @@ protected:
 		for(const char *file : {"CMakeLists.txt", "deployment.yaml"})
 			std::filesystem::copy(Paths::Root() + file, project + file, links);
 		std::filesystem::create_directories(project + "build/any");
-		std::filesystem::copy(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content", project + "build/any/content",
-			links);
+		std::filesystem::copy(Paths::Root() + "build/fast/content", project + "build/any/content", links);
 	}
 
 	void TearDown() override { std::filesystem::remove_all(project); }

@@ -19,14 +19,14 @@ void BallinkoBall::ShowPro(int hits, float duration)
 		proTips.At(i)->sprite = i < hits ? "pinball-lamp-on" : "pinball-lamp";
 	}
 	count->node->SetActive(MaxHits() > proTips.Size());
-	count->text = to_string(clamp(hits, 0, MaxHits())) + "/" + to_string(MaxHits());
+	count->text = to_string(max(min(hits, MaxHits()), 0)) + "/" + to_string(MaxHits());
 	const bool isHit = hits > shownHits;
 	shownHits = hits;
 	if(isHit && eff)
 		Restart(eff);
 }
 
-float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, MaxHits())) / float(max(MaxHits(), 1)); }
+float BallinkoBall::GetEndValue(int hits) const { return float(max(min(hits, MaxHits()), 0)) / float(max(MaxHits(), 1)); }
 
 void BallinkoProCenter::PlayBallEffect(const Text &effectName, int layer)
 {

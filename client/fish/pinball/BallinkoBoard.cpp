@@ -101,8 +101,8 @@ BallinkoBoard::Ball BallinkoBoard::BookBall(const Text &path, int slot, int buck
 	// A damaged record plays as far as it goes; then the ball slides into its bucket.
 	RunGuarded("a fall of the pinball", [&] { track.Parse(path); });
 
-	bucket = clamp(bucket, 0, buckets.Size() - 1);
-	const Ref<Node> button = ballinkoButtons.At(clamp(slot, 0, ballinkoButtons.Size() - 1))->node;
+	bucket = max(min(bucket, buckets.Size() - 1), 0);
+	const Ref<Node> button = ballinkoButtons.At(max(min(slot, ballinkoButtons.Size() - 1), 0))->node;
 	Ball made{
 		.node = Instantiate(ball, ball->Parent()),
 		.slot = slot,

@@ -89,7 +89,7 @@ void FreeChooser::MeltOthers()
 
 void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }
 
-Ref<Node> FreeChooser::ChosenButton() const { return choices.At(clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
+Ref<Node> FreeChooser::ChosenButton() const { return choices.At(max(min(chosen.value_or(1), choices.Size()), 1) - 1)->node; }
 
 // The buttons stay disabled: the new state says what is still open.
 void FreeChooser::GiveUp() { SlotsMsgCenter::FailChoice(); }

@@ -63,7 +63,7 @@ private:
 	void RefreshButton();
 	void ShowReward();
 	// The place of the drawn prize in the ring.
-	int WonCell() const { return std::clamp(SlotsChipLotteryModel::drawn().prize.idx, 0, lotteryItems.Size() - 1); }
+	int WonCell() const { return std::max(std::min(SlotsChipLotteryModel::drawn().prize.idx, lotteryItems.Size() - 1), 0); }
 	// The player has begun a draw, and has not seen its prize yet.
 	bool IsDrawing() const { return flashScript->IsOn() || drawRequest.IsPending(); }
 

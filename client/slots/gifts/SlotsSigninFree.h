@@ -30,7 +30,7 @@ protected:
 	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward(); }
 
 private:
-	int TodayIndex() const { return std::clamp(SlotsSigninModel::freeInfo().continuance_idx, 0, days.Size() - 1); }
+	int TodayIndex() const { return std::max(std::min(SlotsSigninModel::freeInfo().continuance_idx, days.Size() - 1), 0); }
 	void PlayHeadMoveEffect();
 	void MoveHead();
 	void AllowThrow() { UpdateButton(); }
