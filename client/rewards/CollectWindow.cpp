@@ -137,6 +137,7 @@ void CollectWindow::ShowAsCard()
 	Ref<Node> card = anchor->Find("card");
 	card->size.x = max(card->size.x, ContentWidth() + BORDERS_WIDTH);
 	anchor->Find("ribbon")->size.x = card->size.x + RIBBON_ENDS_WIDTH;
+	cause->node->size.x = card->size.x - BORDERS_WIDTH;
 	if(!causeBelowTitle.empty())
 		card->size.y += CAUSE_HEIGHT;
 	if(!content.relicBonus.empty()) {

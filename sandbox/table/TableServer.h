@@ -55,8 +55,8 @@ public:
 	std::vector<int> RobotSeatIds() const { return IsSeated() && !isQuiet ? seats.RobotSeatIds() : std::vector<int>(); }
 	// The average payout of a fish, in shots; 0 for one that is not there or can't be caught.
 	double AveragePayout(int fishId, Shot shot);
-	// Whether the player has beaten that boss, which dies in a moment.
-	bool IsDying(int fishId) const { return dyingBosses.contains(fishId); }
+	// Whether the player has beaten that boss, which dies in a moment. False once it is gone, whoever has taken it.
+	bool IsDying(int fishId) const { return dyingBosses.contains(fishId) && fishes.KindOf(fishId); }
 	// Counts for the newcomer's task.
 	void CountForTask(NewcomerTasks::Goal goal);
 

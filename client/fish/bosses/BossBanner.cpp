@@ -59,14 +59,22 @@ void GameEffectEnter::AnnounceWhenFree()
 		node->ToFirst();
 		return _BossComingEffect();
 	}
+	CallIn(&GameEffectEnter::AnnounceIfDue, RETRY_SECONDS);
+}
 
+void GameEffectEnter::AnnounceIfDue()
+{
 	if(IsDue())
-		CallIn(&GameEffectEnter::AnnounceWhenFree, RETRY_SECONDS);
+		AnnounceWhenFree();
 	else
 		Destroy(node);
 }
 
-bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId()) || GameView::GetFish(fishId()); }
+bool GameEffectEnter::IsDue() const
+{
+	Ref<FishNode> fish = GameView::GetFish(fishId());
+	return fish ? fish->IsNews() : Game::fishManager.GetByFishId(fishId()) != nullptr;
+}
 
 void GameEffectEnter::_BossComingEffect()
 {

@@ -7,7 +7,7 @@
 
 namespace Rivu {
 // A banner with the fish's name and picture, above everything at the table. The banner waits for shows and notices to end, and is
-// dropped if the fish has gone by then.
+// dropped if the fish is no news by then.
 class GameEffectEnter : public TableShow, public FishShow {
 public:
 	void Begin(const FishBorn &fish) override;
@@ -29,6 +29,8 @@ protected:
 	void PlayEnterSound();
 
 private:
+	void AnnounceIfDue();
+
 	Ref<Node> banner;
 };
 

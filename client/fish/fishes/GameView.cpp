@@ -323,6 +323,8 @@ void GameView::BulletHit(const Hit &hit)
 	Ref<FishNode> fish = GetFish(hit.fishId);
 	if(Ref<BulletNode> bullet = TakeBullet({hit.seatId, hit.bulletId}))
 		bullet->Strike(fish);
+	if(fish)
+		fish->MarkFought();
 	if(fish && Game::IsOwnSeat(hit.seatId))
 		fish->view->OnBulletHit();
 }

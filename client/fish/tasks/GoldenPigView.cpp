@@ -3,7 +3,9 @@
 #include "GameTaskConst.h"
 #include "GoldenPigSlot.h"
 #include "client/View.h"
+#include "client/core/FishKind.h"
 #include "client/fish/effects/BigWins.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/PanelFader.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -15,6 +17,15 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Whether the pig is still to come, or has just come.
+	bool IsPigNews()
+	{
+		auto isKnownPig = [](Ref<FishNode> fish) { return fish->fishResId() == FishKind::GOLDEN_PIG && !fish->IsNews(); };
+		return GoldenPig::inGoldenPig() && ranges::none_of(GameView::GetFishesInScreen(), isKnownPig);
+	}
+}
+
 void GoldenPigView::OnStart()
 {
 	constexpr float TITLE_AFTER_SECONDS = 2;
@@ -29,9 +40,9 @@ void GoldenPigView::OnPigReady()
 	// The longest time that the pig takes to swim by, that of a freeze included.
 	constexpr float LONGEST_SWIM_SECONDS = 30;
 	pigSwims.Restart(LONGEST_SWIM_SECONDS);
-	// A busy player sees the ribbon later, as long as the pig is at the table.
+	// A busy player sees the ribbon later, unless he has seen the pig by then.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
-		[](Ref<Node> parent) { return GoldenPig::inGoldenPig() ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
+		[](Ref<Node> parent) { return IsPigNews() ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
 

@@ -176,8 +176,10 @@ Routine GameEffectRuLaiShenZhang::CountStrike(int strike)
 	const bool isLast = strike == round;
 	const float pulseSeconds = isLast ? LAST_PULSE_SECONDS : PULSE_SECONDS;
 	const float countSeconds = isLast ? LAST_COUNT_SECONDS : SecondsToNextStrike(strike) - pulseSeconds;
-	if(gainTextMask)
-		gainTextMask->SetActive(true);
+	for(Ref<Node> part : {titlePanel, gainTextMask}) {
+		if(part)
+			part->SetActive(true);
+	}
 	if(gainText)
 		gainText->Roll(isLast ? gain : gain / round * strike, countSeconds);
 	co_await Seconds(countSeconds);
@@ -222,6 +224,11 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	titlePanel->SetSiblingIndex(1);
 	gainText = titlePanel->FindFirst<CountUpLabel>(WITH_HIDDEN);
 	gainTextMask = titlePanel->Find("mask");
+	// On a small plate only the sum can be read: it comes with the sum.
+	if(IsInBubble()) {
+		titlePanel->Find("name")->SetActive(false);
+		titlePanel->SetActive(false);
+	}
 }
 
 void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, const char *state)

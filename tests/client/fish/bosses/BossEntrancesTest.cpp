@@ -14,7 +14,7 @@ using namespace Rivu;
 
 using BossEntrancesTest = BossFixture;
 
-TEST_F(BossEntrancesTest, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
+TEST_F(BossEntrancesTest, ABossWhoHasComeDuringAnothersShowIsNoNewsAfterIt)
 {
 	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
 	int boss = Come("boss_crocodile");
@@ -31,7 +31,7 @@ TEST_F(BossEntrancesTest, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	for(int i = 0; i < 40 && NoticeQueue::IsShowRunning(); ++i)
 		Advance(0.5f);
 	Advance(1);
-	EXPECT_TRUE(isAnnounced());
+	EXPECT_FALSE(isAnnounced()) << "the player has seen it for long";
 }
 
 TEST_F(BossEntrancesTest, ABossIsAnnouncedBesideTheOneThatSwims)
@@ -53,8 +53,9 @@ TEST_F(BossEntrancesTest, BossesAreAnnouncedAfterTheTreasureRace)
 {
 	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
 	ReceiveMessage("cmptt_task_ready");
+	Advance(7);
 	table->fishes.SendGroup("boss_iron_shark");
-	Advance(7.5f);
+	Advance(0.5f);
 	EXPECT_FALSE(isAnnounced());
 	ReceiveMessage("cmptt_task_start");
 	Advance(2);
