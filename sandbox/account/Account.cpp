@@ -77,6 +77,9 @@ void Account::Set(int itemId, int64_t count) { itemCounts[itemId] = max<int64_t>
 
 void Account::Add(int itemId, int64_t count)
 {
+	// Such as a skill's number in the place of its card's.
+	if(count > 0 && !Config::GetItem(itemId))
+		throw KeyError("content/config/ct_item has no row " + to_string(itemId));
 	Set(itemId, Count(itemId) + count);
 	if(count > 0)
 		CountAsGain(itemId, count);

@@ -87,7 +87,7 @@ TEST_F(DueGiftsTest, OneTapClaimsAllButGamesAndChoices)
 	App::Run(8);
 
 	for(const Text &name : RedDots(true))
-		EXPECT_TRUE(LEFT_TO_THE_PLAYER.contains(name)) << name << " still waits";
+		EXPECT_TRUE(LEFT_TO_THE_PLAYER.contains(name)) << "\"Collect all\" leaves " << name << ": there is no GIFT(\"" << name << "\")";
 	EXPECT_FALSE(all->button->IsActive());
 	EXPECT_TRUE(window->btnNext->IsActive());
 }

@@ -241,7 +241,7 @@ TEST_F(ShopTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 				bought.diamonds / onShelf(diamonds, bought.price);
 			const bool isPack = !id.starts_with("QX28TEXC");
 			packs += isPack;
-			EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;
+			EXPECT_GE(worth, isPack ? 1.2 : 1) << id << " brings less than the shelf for the same price, with the cannon " << cannon;
 			EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05)
 				<< id << ", " << cannon << ": the first one is the best";
 		}

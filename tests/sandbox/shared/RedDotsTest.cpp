@@ -23,9 +23,9 @@ struct RedDotsTest : TalkingSandbox {
 	}
 };
 
-// Each new red dot needs an entry here, with the requests that it leads to.
 TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeClaimedNow)
 {
+	// The requests to which the dots lead. Any other one leads to its own "take".
 	const map<Text, vector<Request>> WAYS{
 		{"captain", {{"activity_fish", "captain", {{"game", "die"}}}}},
 		{"checkin", {{"month_checkin_fish", "checkin_new"}}},
@@ -53,8 +53,9 @@ TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeClaimedNow)
 			if(!dot.At("count").As<int>())
 				continue;
 			const Text name = dot.At("name").ToText();
-			ASSERT_TRUE(WAYS.contains(name)) << name << ", day " << day;
-			EXPECT_TRUE(Pay(*fresh, WAYS.at(name))) << name << ", day " << day;
+			const auto way = WAYS.find(name);
+			EXPECT_TRUE(Pay(*fresh, way == WAYS.end() ? vector<Request>{{name.c_str(), "take"}} : way->second))
+				<< "the red dot " << name << " is on, and nothing can be claimed on day " << day;
 			met.insert(name);
 		}
 	}
