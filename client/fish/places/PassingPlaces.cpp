@@ -109,7 +109,7 @@ namespace {
 
 Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 {
-	// How much more it counts to cover a panel that stays than one that passes.
+	// How much more it counts to cover the player's own amounts, or a panel that stays, than another one that passes.
 	constexpr float WEIGHT_OF_FIXED = 4;
 	constexpr float WEIGHT_OF_COLUMNS = 0.02f;
 	PassingPanels::Remove(wanted.owner);
@@ -120,8 +120,9 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 		float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
 		for(const TableSpot &area : FocusAreas::PicturesInShows())
 			fixed += area.CoveredArea(point, wanted.size);
-		return columns + fixed * WEIGHT_OF_FIXED +
-			PassingPanels::CoveredArea(point, wanted.size, isOwn ? PassingPanels::OWN : PassingPanels::ALL);
+		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
+		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
+		return columns + (fixed + own) * WEIGHT_OF_FIXED + others;
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
 	return chosen.at;
