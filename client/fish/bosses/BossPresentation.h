@@ -9,7 +9,7 @@ namespace Rivu {
 class BossPresentation : public BossPanel {
 public:
 	// Whether the table shows the boss, or what stands for it.
-	bool HasPartOnStage() const { return bool(partOnStage); }
+	bool HasPartOnStage() const { return partOnStage || caughtFish; }
 
 protected:
 	// Reads what the fish and its table say of the boss.

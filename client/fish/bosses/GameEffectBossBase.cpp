@@ -24,7 +24,7 @@ void GameEffectBossBase::Begin(const FishBorn &fish)
 void GameEffectBossBase::OnDisable()
 {
 	// Posted, not triggered: when the scene is closing, the event reaches the next scene.
-	if(phase == Phase::SHOWS) {
+	if(phase == Phase::WAITS || phase == Phase::SHOWS) {
 		phase = Phase::OVER;
 		EventCenter::Post(BossShowOver::EVENT, ToArgs(BossShowOver{.fishId = fishId(), .fishResId = fishResId()}));
 	}
@@ -36,6 +36,26 @@ void GameEffectBossBase::OnEventFishDie(const FishGone &fish)
 {
 	if(fish.fishId == fishId() && !IsCaught())
 		EndWithoutShow();
+}
+
+void GameEffectBossBase::OnBossCaught(const BossCaught &caught)
+{
+	const bool isThisBoss = caught.fishId == fishId() && caught.reason == DieReason::CATCH && !IsCaught();
+	if(isThisBoss)
+		SetSeat(caught.seatId);
+	if(!isThisBoss || !NeedsStage() || IsItsTurn())
+		return OnEventCatchBoss(caught);
+	phase = Phase::WAITS;
+	TakeOverCatch(caught);
+	Run(&GameEffectBossBase::BeginInTurn, caught);
+}
+
+Routine GameEffectBossBase::BeginInTurn(BossCaught caught)
+{
+	co_await AwaitTurn(fishId());
+	// All goes on as if the boss was caught now.
+	phase = Phase::SWIMS;
+	OnEventCatchBoss(caught);
 }
 
 void GameEffectBossBase::OnEventCatchBoss(const BossCaught &caught)
@@ -85,7 +105,7 @@ bool GameEffectBossBase::IsShowRunning()
 	if(!GameEffect::inst)
 		return false;
 	return GameEffect::inst->node->FindAll<GameEffectBossBase>().HasAny([](Ref<GameEffectBossBase> boss) {
-		return boss->phase == Phase::SHOWS;
+		return boss->phase == Phase::WAITS || boss->phase == Phase::SHOWS;
 	});
 }
 
@@ -108,7 +128,15 @@ bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 {
 	if(!MarkCaught(caught))
 		return false;
+	// A boss that has waited brings what it took over then.
+	if(!catchReport.fishId)
+		TakeOverCatch(caught);
+	BeginShow();
+	return true;
+}
 
+void GameEffectBossBase::TakeOverCatch(const BossCaught &caught)
+{
 	catchReport = caught;
 	gain = caught.gain;
 
@@ -118,9 +146,8 @@ bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 			holdIds.push_back(item->evtId);
 	}
 	TakeOverHolds(holdIds);
-
-	BeginShow();
-	return true;
+	if(IsOwn())
+		BecomeOwnBoss();
 }
 
 void GameEffectBossBase::PlayLastHit()
@@ -321,9 +348,8 @@ void GameEffectBossBase::BeginShow()
 		FocusAreas::ReleaseBossPlace(fish->node);
 
 	EnterStageOrBubble();
-	fishPos = FromScreen(GameView::GetFishPosUI(fishId()).value_or(Vec2()));
-	if(IsOwn())
-		BecomeOwnBoss();
+	const Vec2 caughtAt = caughtFish ? Position::GetNodePositionUI(*caughtFish->node) : GameView::GetFishPosUI(fishId()).value_or(Vec2{});
+	fishPos = FromScreen(caughtAt);
 
 	if(!IsInBubble()) {
 		NoticeQueue::BlockWhileShown(node);
@@ -375,7 +401,7 @@ void GameEffectBossBase::_DieEventNormal()
 REFLECT(GameEffectBossBase, BossPresentation)
 {
 	HEARS(FishGone, OnEventFishDie);
-	HEARS(BossCaught, OnEventCatchBoss);
+	HEARS(BossCaught, OnBossCaught);
 	HEARS(BossRound, OnEventBossRound);
 	HEARS(BossSlowMotion, PassOnSlowMotion);
 	HEARS(BossMoment, PassOnMoment);

@@ -22,6 +22,8 @@ public:
 	void OnDisable() override;
 
 	virtual void OnEventFishDie(const FishGone &fish);
+	// Begins the show of this boss when its turn has come.
+	void OnBossCaught(const BossCaught &caught);
 	virtual void OnEventCatchBoss(const BossCaught &caught);
 	virtual void OnEventBossRound(const BossRound &answer);
 	// Moments in the animation clips of this show's models, and of no other show.
@@ -136,6 +138,8 @@ protected:
 	int catchWeaponId() const { return catchReport.weaponId; }
 	// The server wants a ball only for the gain of a single round.
 	bool ComesInBall() const override { return catchReport.isCarrierBall && !catchReport.rounds; }
+	// Whether the show takes the stage. Such shows of the player's come one after another.
+	virtual bool NeedsStage() const { return true; }
 	// Whether the show presents the item; others fall out of the boss.
 	virtual bool ShowsItem(int itemId) const;
 
@@ -151,11 +155,16 @@ protected:
 private:
 	enum class Phase {
 		SWIMS,
+		// The player's last show is not over yet.
+		WAITS,
 		SHOWS,
 		// The end was announced, although the show may still play.
 		OVER,
 	};
 
+	Routine BeginInTurn(BossCaught caught);
+	// Takes over what the catch has brought.
+	void TakeOverCatch(const BossCaught &caught);
 	// Takes the boss, the stage and the music over from the table.
 	void BeginShow();
 	// Shows the part of the round's gain that its fish have not brought.

@@ -1,5 +1,6 @@
 #include "TableShow.h"
 
+#include "BigWins.h"
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
 #include "TableDimmer.h"
@@ -13,6 +14,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/rewards/GameReward.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "client/wallet/Wallet.h"
 
 using namespace std;
@@ -102,6 +104,22 @@ Vec2 TableShow::ReservePanelPlace()
 }
 
 float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::OTHERS_SCALE : WinPresentation::ScaleFor(seatId); }
+
+bool TableShow::IsItsTurn() const
+{
+	return !IsOwn() || (TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown());
+}
+
+Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
+{
+	if(IsItsTurn())
+		co_return;
+	TakeOverFish(caughtFishId);
+	node->ToFirst();
+	// No news tells of the win before.
+	NoticeQueue::BlockWhileShown(node);
+	co_await Until([this] { return IsItsTurn(); }, maxSeconds);
+}
 
 void TableShow::EnterStageOrBubble()
 {
@@ -279,6 +297,9 @@ void TableShow::NarrowPanel(Ref<Node> panel)
 
 Ref<FishNode> TableShow::TakeOverFish(int id)
 {
+	// It may have come already, to wait for its turn.
+	if(caughtFish)
+		return caughtFish;
 	caughtFish = GameView::GetFish(id);
 	fishId = id;
 	if(caughtFish) {

@@ -58,6 +58,11 @@ protected:
 	// Scale of the show's panels.
 	float ScaleForSeat() const;
 
+	// The player's own great shows come one after another, each to its end. False for one that has to wait.
+	bool IsItsTurn() const;
+	// Waits for that turn, but not for ever: a show that is still not due plays in a bubble. The caught fish stays where it is, behind
+	// the show before.
+	Routine AwaitTurn(int caughtFishId, float maxSeconds = 60);
 	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
 	// Panels do not shrink with the show.
 	void EnterStageOrBubble();

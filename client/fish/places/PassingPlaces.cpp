@@ -109,19 +109,21 @@ namespace {
 
 Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 {
-	// How much more it counts to cover a panel that stays than one that passes.
-	constexpr float WEIGHT_OF_FIXED = 4;
+	// How much more it counts to cover a boss or a panel that stays, and the player's amounts or a show's picture, than others' amounts.
+	constexpr float WEIGHT_OF_FIXED = 8, WEIGHT_OF_OWN = 4;
 	constexpr float WEIGHT_OF_COLUMNS = 0.02f;
 	PassingPanels::Remove(wanted.owner);
 
 	TableSpot chosen = wanted;
 	chosen.at = NearestPlace(wanted.at, wanted.size, [&](Vec2 point) {
 		const float columns = WEIGHT_OF_COLUMNS * CoveredColumnArea(point, wanted.size);
-		float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
+		const float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
+		float pictures = 0;
 		for(const TableSpot &area : FocusAreas::PicturesInShows())
-			fixed += area.CoveredArea(point, wanted.size);
-		return columns + fixed * WEIGHT_OF_FIXED +
-			PassingPanels::CoveredArea(point, wanted.size, isOwn ? PassingPanels::OWN : PassingPanels::ALL);
+			pictures += area.CoveredArea(point, wanted.size);
+		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
+		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
+		return columns + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
 	return chosen.at;

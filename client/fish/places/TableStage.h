@@ -18,6 +18,8 @@ public:
 	static bool IsOnStage(Ref<Node> show) { return stage && stage == show; }
 	// The show on the stage, if there is one.
 	static Ref<Node> CurrentShow() { return stage; }
+	// Whether the show that had the stage last has come to its end, with its wheel or great sum.
+	static bool IsLastShowOver() { return !lastShow; }
 
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
 	static void EnterMiddle(Ref<Node> show) { middle.Add(show); }
@@ -51,9 +53,9 @@ public:
 
 private:
 	friend struct ShowEntry;
-	static void Enter(Ref<Node> show) { stage = show; }
+	static void Enter(Ref<Node> show) { stage = lastShow = show; }
 
-	static inline Ref<Node> stage, ownPrize, huntBar;
+	static inline Ref<Node> stage, lastShow, ownPrize, huntBar;
 	static inline LiveRefs<Node> middle, scenes;
 	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER;
 };

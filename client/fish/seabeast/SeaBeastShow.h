@@ -7,5 +7,8 @@ namespace Rivu {
 class GameEffectFish1601 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
+
+protected:
+	bool NeedsStage() const override { return false; }
 };
 }

@@ -33,10 +33,17 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(caught.at));
 		NetSender::SbombLocs(burstPosList, skillId, seatId());
 	}
+	Run(&GameEffectBomb::Play);
+}
 
+Routine GameEffectBomb::Play()
+{
+	co_await AwaitTurn(fishId());
 	Ref<FishNode> crab = TakeOverFish(fishId());
-	if(!crab)
-		return Destroy(node);
+	if(!crab) {
+		Destroy(node);
+		co_return;
+	}
 	sbomb_go = crab->node;
 	ReserveBurst(sbomb_go->localPos.Flat());
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
@@ -45,7 +52,7 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 	// Below the crab's jumps.
 	ShowTitle("bomb_panel", 145);
 	ShowWarningCircle();
-	Run(&GameEffectBomb::BeginJumps);
+	co_await BeginJumps();
 }
 
 void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)

@@ -16,6 +16,7 @@ public:
 	static SharedList<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 private:
+	Routine Play();
 	Routine BeginJumps();
 	Routine BurstWhenSeen();
 	void SbombBurst();

@@ -5,7 +5,6 @@
 #include "client/core/SkillId.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/ShowEntry.h"
-#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
@@ -27,6 +26,7 @@ void GameEffectFishDragonPlate::OnDisable()
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonField)
 {
+	constexpr float MAX_WAIT_SECONDS = 150;
 	constexpr float OWN_TOKEN_SECONDS = 1.9f;
 	constexpr float OWN_FLIGHT_SECONDS = 0.5f;
 	constexpr float OTHERS_FLIGHT_SECONDS = 2.4f;
@@ -36,10 +36,8 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	constexpr float BIG_WIN_SECONDS = 2;
 	const bool isOwn = IsOwn();
 	if(isOwn) {
-		// Plate, name and sum are as wide as the table: they wait for a boss of the player, and neighbours' wins stay beside them.
-		auto hasRoom = [] { return TableStage::IsFree() || TableStage::CurrentShow()->Get<GameEffectFishDragonPlate>(); };
-		if(!hasRoom())
-			co_await Until(hasRoom);
+		// Plate, name and sum are as wide as the table: they fit into no bubble, and neighbours' wins stay beside them.
+		co_await AwaitTurn(fishId(), MAX_WAIT_SECONDS);
 		ShowEntry::TakeStage(node);
 		LayBehindEffects();
 		ClearEarlierWins();

@@ -15,6 +15,12 @@ namespace {
 void GameEffectHammer::Init(const WeaponFish &caught)
 {
 	BeginFor(caught);
+	Run(&GameEffectHammer::Play);
+}
+
+Routine GameEffectHammer::Play()
+{
+	co_await AwaitTurn(fishId());
 	EnterStageOrBubble();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
@@ -26,7 +32,7 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 		// A bubble comes with its crab, as nothing can be seen outside of it.
 		RunAction(crab->node, IsInBubble() ? MoveToStage(0, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
 	}
-	Run(&GameEffectHammer::BeginStorm);
+	co_await BeginStorm();
 }
 
 void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)

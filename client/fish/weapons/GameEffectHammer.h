@@ -10,6 +10,7 @@ public:
 	void OnEventHammerFire(const HammerBurst &burst);
 
 private:
+	Routine Play();
 	// When the crab has come to its place.
 	Routine BeginStorm();
 	void ShowStorm();

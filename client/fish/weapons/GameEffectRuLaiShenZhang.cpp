@@ -44,11 +44,9 @@ namespace {
 void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const HeldWin &win)
 {
 	Begin(caught.seatId, SkillId::PALM);
-	EnterStageOrBubble();
 	round = clamp(strikes, 1, MAX_STRIKES);
 	SetWin(win);
-	TakeOverFish(caught.fishId);
-	Run(&GameEffectRuLaiShenZhang::Play);
+	Run(&GameEffectRuLaiShenZhang::Play, caught.fishId);
 }
 
 void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(const PalmBurst &burst)
@@ -69,8 +67,11 @@ void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(const PalmBurst &burst)
 	Run(&GameEffectRuLaiShenZhang::CatchFishes, deaths, burst.weaponId);
 }
 
-Routine GameEffectRuLaiShenZhang::Play()
+Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 {
+	co_await AwaitTurn(palmFishId);
+	EnterStageOrBubble();
+	TakeOverFish(palmFishId);
 	co_await Until([this] { return !caughtFish || IsInBubble() || TableStage::IsMiddleEmpty(); });
 
 	// Without the fish there is no show, only the win.

@@ -22,7 +22,7 @@ private:
 	};
 
 	// Waits until the middle of the table is free.
-	Routine Play();
+	Routine Play(int palmFishId);
 	Routine PlayStrikes();
 	Routine PlayHeavyStrikes();
 	Routine Celebrate();

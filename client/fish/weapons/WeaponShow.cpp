@@ -54,7 +54,7 @@ void WeaponShow::SetWin(const HeldWin &win)
 
 bool WeaponShow::TakeTurn()
 {
-	if(turn == Turn::NOT_YET && IsNextInTurn())
+	if(turn == Turn::NOT_YET && !IsSameAtWork())
 		turn = Turn::NOW;
 	return turn != Turn::NOT_YET;
 }
@@ -182,17 +182,11 @@ void WeaponShow::ShowWheel(const Text &name)
 	WinPresentation::PlayOwnSound("gold_turntable", seatId());
 }
 
-bool WeaponShow::IsNextInTurn() const
+bool WeaponShow::IsSameAtWork() const
 {
-	for(Ref<Node> effect : node->Parent()->Children()) {
-		if(effect == node)
-			break;
-		Ref<WeaponShow> other = effect->Get<WeaponShow>();
-		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId() == seatId();
-		if(isSameWeapon && other->turn != Turn::OVER)
-			return false;
-	}
-	return true;
+	return node->Parent()->FindAll<WeaponShow>().HasAny([this](Ref<WeaponShow> other) {
+		return &other->Kind() == &Kind() && other->seatId() == seatId() && other->turn == Turn::NOW;
+	});
 }
 
 void WeaponShow::FoldTitle()

@@ -76,7 +76,8 @@ private:
 	enum class Turn { NOT_YET, NOW, OVER };
 
 	void RemoveShow() { Destroy(node); }
-	bool IsNextInTurn() const;
+	// Whether the seat already uses another weapon of this kind.
+	bool IsSameAtWork() const;
 	void UnfoldTitle();
 	void MoveTitleOutOf(Vec2 fire);
 	void CountUpTo(int64_t coins);

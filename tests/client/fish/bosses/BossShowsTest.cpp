@@ -46,9 +46,15 @@ TEST_F(BossShowsTest, SixteenAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "all is held back until it has been seen";
 
 	Advance(2);
-	for(float t = 0; t < 73; t += 0.5f) {
-		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>())
-			EXPECT_TRUE(ended[show->fishId()] || show->HasPartOnStage()) << show->fishResId() << " has left its stage after " << t;
+	// Shows of the player's own wait for each other, the last ones for a minute. The stage is empty for a moment after the last hit.
+	map<int, int> emptySteps;
+	for(float t = 0; t < 133; t += 0.5f) {
+		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>()) {
+			const bool isSeen = ended[show->fishId()] || show->HasPartOnStage();
+			int &empty = emptySteps[show->fishId()];
+			empty = isSeen ? 0 : empty + 1;
+			EXPECT_LT(empty, 2) << show->fishResId() << " has left its stage after " << t;
+		}
 		Advance(0.5f);
 	}
 
@@ -196,8 +202,9 @@ TEST_F(BossShowsTest, AShowEndsWhenItsPlayerLeaves)
 
 TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
 {
-	const int boss = Come("boss_nezha", 8);
+	const int waiting = Come("boss_hound", 8), boss = Come("boss_nezha", 8);
 	Catch(boss);
+	Catch(waiting);
 	Advance(9);
 	ASSERT_TRUE(GameEffectBossBase::IsShowRunning());
 	ASSERT_EQ(ended[boss], 0);
@@ -205,6 +212,7 @@ TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
 	table->Leave();
 	App::Run(1);
 	EXPECT_EQ(ended[boss], 1);
+	EXPECT_EQ(ended[waiting], 1);
 	EXPECT_FALSE(GameEffectBossBase::IsShowRunning());
 
 	// The way back to the lobby may ask a host that does not exist.
@@ -222,8 +230,8 @@ TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
-// All other wins are small during the show, and stand beside it.
-TEST_F(BossShowsTest, TheFirstOwnShowTakesTheStage)
+// Others' wins are small during the player's show, and stand beside it. His own next show waits for its end.
+TEST_F(BossShowsTest, OwnShowsTakeTheStageOneAfterAnother)
 {
 	constexpr Vec2 FACE{400, 300}, ABOVE{0, 90};
 	int others = Come("boss_hound");
@@ -236,7 +244,8 @@ TEST_F(BossShowsTest, TheFirstOwnShowTakesTheStage)
 
 	for(Ref<Node> child : GameEffect::inst->node->Children()) {
 		if(Ref<GameEffectBossBase> show = child->Get<GameEffectBossBase>(); show && show->seatId()) {
-			EXPECT_EQ(show->IsInBubble(), show->fishId() != first);
+			EXPECT_EQ(show->IsInBubble(), show->fishId() == others);
+			EXPECT_EQ(TableStage::IsOnStage(show->node), show->fishId() == first);
 			const TableSpot face{nullptr, ABOVE, FACE};
 			const float covered = face.CoveredArea({show->node->localPos.x, show->node->localPos.y}, {140, 140});
 			if(show->IsInBubble())
@@ -251,7 +260,13 @@ TEST_F(BossShowsTest, TheFirstOwnShowTakesTheStage)
 		Advance(0.5f);
 	Advance(5);
 	EXPECT_TRUE(FindByName("gold_bigwin")) << "the player reads the own sum in the middle";
-	Advance(40);
+	EXPECT_TRUE(TableStage::IsFree());
+	while(TableStage::IsFree() && !ended[second])
+		Advance(0.5f);
+	EXPECT_FALSE(FindByName("gold_bigwin"));
+	EXPECT_EQ(TableStage::CurrentShow()->Get<TableShow>()->fishId(), second);
+	Advance(45);
+	EXPECT_EQ(ended[second], 1);
 	ExpectNothingLeft();
 }
 

@@ -122,8 +122,8 @@ struct SpecialWeaponsTest : TableFixture {
 
 		for(SkillId::Id skillId : {laser, SkillId::NBOMB})
 			RobotModel::UseSkill(table->seats.UserIdOf(ROBOT), skillId);
-		// Each tap fires a weapon that waits for one. All shows are over after a minute.
-		constexpr int TAPS = 14, SHOW_SECONDS = 60;
+		// Each tap fires a weapon that waits for one. The player's great shows come one after another.
+		constexpr int TAPS = 14, SHOW_SECONDS = 120;
 		for(int i = 0; i < TAPS; ++i) {
 			Touch({float(i % 6) * 60 - 150, 90});
 			Advance(1);
@@ -230,7 +230,7 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 // Dragon plates hide the table.
 TEST_F(SpecialWeaponsTest, TheCannonWaitsUntilTheLastDragonPlateHasClosed)
 {
-	constexpr int SHOW_SECONDS = 40;
+	constexpr int SHOW_SECONDS = 90;
 	for(int track : {2, 3})
 		Send(FishKind::DRAGON_PLATE, track);
 	Advance(6);
@@ -268,7 +268,7 @@ TEST_F(CrabWheelsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	EXPECT_TRUE(Game::players.Me()->isDrill()) << "the second one waits";
 	Touch({30, 90});
 	WatchWheels(4);
-	for(int i = 0; i < 6; ++i) {
+	for(int i = 0; i < 9; ++i) {
 		table->fishes.SendGroup("school_clown_1");
 		WatchWheels(10);
 	}
