@@ -105,10 +105,7 @@ Vec2 TableShow::ReservePanelPlace()
 
 float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::OTHERS_SCALE : WinPresentation::ScaleFor(seatId); }
 
-bool TableShow::IsItsTurn() const
-{
-	return !IsOwn() || (TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown());
-}
+bool TableShow::IsItsTurn() const { return !IsOwn() || (TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown()); }
 
 Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 {
