@@ -151,6 +151,10 @@ bool PassingPlaces::IsOvertaken(Ref<Node> owner)
 	};
 	if(ranges::any_of(FocusAreas::Bosses(), covers) || ranges::any_of(FocusAreas::PicturesInShows(), covers))
 		return true;
-	return !panel->isOwn && OwnWins::CoveredArea(spot.at, spot.size) > 0;
+	// An own amount only goes when a greater sum comes over it, such as that of a boss who swims.
+	constexpr float MAX_COVERED_OWN_RATIO = 0.06f;
+	if(panel->isOwn)
+		return WinPanelPlaces::CoveredOwnArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_OWN_RATIO;
+	return OwnWins::CoveredArea(spot.at, spot.size) > 0;
 }
 }

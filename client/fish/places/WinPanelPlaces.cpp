@@ -25,6 +25,8 @@ namespace {
 		Visible visible = Visible::ALL;
 		// The panel lies small on the balance, and hides during another boss's scene.
 		bool isOnBalance = false;
+		// When the panel has moved last.
+		double moveTime = Time::NEVER;
 	};
 
 	// The home of a panel over a seat.
@@ -40,11 +42,15 @@ namespace {
 		// Panels elsewhere have none, and never step aside.
 		optional<SeatHome> home = nullopt;
 		Aside aside = {};
-		bool isWin = false;
+		// For the player's great wins: when he has read the sum.
+		optional<double> readTime = nullopt;
+		// A greater win has come, and this one goes as soon as it has been read.
+		bool isLeaving = false;
 		// The panel moves along with something that the player shoots at.
 		bool isFollowing = false;
 
-		bool IsOwn() const { return isFollowing || (home && home->relativeSeat == Position::GetOwnRelativeSeat()); }
+		bool IsOverOwnSeat() const { return home && home->relativeSeat == Position::GetOwnRelativeSeat(); }
+		bool IsOwn() const { return isFollowing || IsOverOwnSeat(); }
 
 		// The overlap with that rectangle. On a balance, only the sum counts.
 		float CoveredArea(Vec2 other, Vec2 otherSize) const
@@ -65,18 +71,23 @@ namespace {
 		return panel == reserved.end() ? nullptr : &*panel;
 	}
 
+	// The area that a panel would cover of the stage while it is taken, and of the panel of the show on it.
+	float CoveredStageArea(Vec2 at, Vec2 size, Ref<Node> owner)
+	{
+		const TableSpot stage{.at = {0, 85}, .size = {470, 360}};
+		if(TableStage::IsFree() || TableStage::IsOnStage(owner))
+			return 0;
+		const ReservedPanel *panelOfShow = PanelOf(TableStage::CurrentShow());
+		return stage.CoveredArea(at, size) + (panelOfShow ? panelOfShow->CoveredArea(at, size) : 0);
+	}
+
 	// The area that a panel would cover of bosses, the stage and the panel of the show on it.
 	float CoveredShowArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		const TableSpot stage{.at = {0, 85}, .size = {470, 360}};
-		float covered = 0;
+		float covered = CoveredStageArea(at, size, owner);
 		for(const TableSpot &boss : FocusAreas::Bosses())
 			covered += boss.CoveredArea(at, size);
-		if(TableStage::IsFree() || TableStage::IsOnStage(owner))
-			return covered;
-		if(const ReservedPanel *panelOfShow = PanelOf(TableStage::CurrentShow()))
-			covered += panelOfShow->CoveredArea(at, size);
-		return covered + stage.CoveredArea(at, size);
+		return covered;
 	}
 
 	// The area that a panel would cover of bosses, great catches, the stage, other panels, and passing ones. The player's own sums count
@@ -124,6 +135,24 @@ namespace {
 		MovePanelTo(panel, balance + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_BALANCE_SCALE, seconds);
 	}
 
+	// The player's own panels make way for his own show on the stage, and only once. They also make way for what would hide them: what a
+	// weapon does beside its plate, and the windows that he opens. Others' rest a while after each move, unless they are in the way of
+	// his sums.
+	bool MakesWay(const ReservedPanel &panel)
+	{
+		constexpr double REST_SECONDS = 4;
+		const Aside &aside = panel.aside;
+		if(aside.isOnBalance)
+			return true;
+		Ref<Node> effects = FindByTag("EffectRoot");
+		auto hidesPanel = [&](const ReservedPanel &other) { return IsPartOf(other.owner, panel.owner) || !IsPartOf(other.owner, effects); };
+		if(CoveredPanelArea(panel.at, panel.size, panel.owner, hidesPanel) > 0)
+			return true;
+		if(panel.IsOverOwnSeat())
+			return aside.moveTime == Time::NEVER && CoveredStageArea(panel.at, panel.size, panel.owner) > 0;
+		return Time::GameTime() > aside.moveTime + REST_SECONDS || WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > 0;
+	}
+
 	// Moves the panel to the place over its seat that covers least, and from the balance back there.
 	void MoveOverSeat(ReservedPanel &panel, float seconds)
 	{
@@ -132,6 +161,8 @@ namespace {
 		constexpr float WORTHWHILE_RATIO = 0.05f;
 		// It also moves to a free place that is nearer to its home by this distance.
 		constexpr float WORTHWHILE_DISTANCE = 60;
+		if(!MakesWay(panel))
+			return;
 
 		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
 		auto covered = [&](Vec2 point) { return CoveredTotalArea(point, panel.size + PANEL_MARGIN, panel.owner); };
@@ -144,6 +175,7 @@ namespace {
 		if(!panel.aside.isOnBalance && !isWorthwhile)
 			return;
 		panel.aside.isOnBalance = false;
+		panel.aside.moveTime = Time::GameTime();
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
@@ -167,11 +199,15 @@ namespace {
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
 		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
+		if(panel.isLeaving)
+			return;
 		const float area = panel.size.x * panel.size.y;
-		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > area * MAX_COVERED_RATIO;
+		const bool isOthers = !panel.IsOverOwnSeat();
+		// The player's own panels stay before a boss.
+		const auto covered = isOthers ? CoveredShowArea : CoveredStageArea;
+		const bool isCovered = covered(panel.at, panel.size, panel.owner) > area * MAX_COVERED_RATIO;
 		const bool isStageTaken = !TableStage::IsFree();
 
-		const bool isOthers = panel.home->relativeSeat != Position::GetOwnRelativeSeat();
 		const bool hasPicture = bool(panel.aside.picture);
 		const bool coversOwn = isOthers && WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		if(coversOwn || (isOthers && TableStage::IsSceneShown()))
@@ -183,21 +219,24 @@ namespace {
 	}
 }
 
-Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &places)
+Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &places, Vec2 margin)
 {
 	const ReservedPanel *current = PanelOf(owner);
 	if(current && current->size == size && ranges::find(places, current->at) != places.end())
 		return current->at;
 
 	erase_if(reserved, [&](const ReservedPanel &panel) { return !panel.owner || panel.owner == owner; });
-	const Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredTotalArea(point, size, owner); });
+	const Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredTotalArea(point, size + margin, owner); });
 	reserved.push_back({.owner = owner, .at = at, .size = size});
 	return at;
 }
 
 Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 {
-	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward));
+	// The player's own panels stay when a boss comes a little nearer.
+	constexpr Vec2 OWN_MARGIN{40, 40};
+	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
+	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward), isOwn ? OWN_MARGIN : Vec2{});
 	PanelOf(owner)->home = SeatHome{relativeSeat, inward};
 	return at;
 }
@@ -249,21 +288,23 @@ void WinPanelPlaces::MoveAside()
 
 void WinPanelPlaces::MarkWin(Ref<Node> owner)
 {
+	constexpr double READING_SECONDS = 2;
 	if(ReservedPanel *panel = PanelOf(owner))
-		panel->isWin = true;
+		panel->readTime = Time::GameTime() + READING_SECONDS;
 }
 
 void WinPanelPlaces::ClearAway()
 {
 	constexpr float FADE_SECONDS = 0.25f;
 	PassingPanels::OutdateAll();
-	for(const ReservedPanel &panel : reserved) {
-		if(panel.owner && panel.isWin && panel.aside.moved) {
-			panel.aside.moved->GetOrAdd<CanvasGroup>();
-			RunAction(panel.aside.moved, CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
-		}
+	for(ReservedPanel &panel : reserved) {
+		if(!panel.owner || !panel.readTime || !panel.aside.moved || exchange(panel.isLeaving, true))
+			continue;
+		panel.aside.moved->GetOrAdd<CanvasGroup>();
+		const float secondsToRead = max(float(*panel.readTime - Time::GameTime()), 0.f);
+		auto release = CallFunc(panel.owner.Get(), [owner = panel.owner] { Release(owner); });
+		RunAction(panel.aside.moved, Sequence({DelayTime(secondsToRead), release, CanvasGroupAlphaFadeTo(FADE_SECONDS, 0)}));
 	}
-	erase_if(reserved, &ReservedPanel::isWin);
 	for(const char *name : {NoticePlace::TEXT, NoticePlace::GOAL}) {
 		if(Ref<NoticePlace> tip = NoticePlace::ByName(name))
 			tip->Clear();

@@ -14,7 +14,7 @@ public:
 
 	// Takes the first of these places that covers no other panel, or the one that covers least. A panel that stands in one of them
 	// stays, unless its size has changed.
-	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places);
+	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places, Vec2 margin = {});
 	// Takes a place `inward` from the edge over the seat, or as near as possible.
 	static Vec2 ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward);
 	// Keeps the place of one of the player's own sums, which moves along with something.
@@ -23,15 +23,16 @@ public:
 	static void Release(Ref<Node> owner);
 
 	// Lets a panel over a seat move aside for bosses and shows, and back afterwards. Without a free place the panel is hidden, or only
-	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's balance; `sumOffset`
-	// leads there from the panel's middle.
+	// its picture. The player's own panels only make way for his own show, once. While the stage is taken, a
+	// panel with a picture shrinks to a small sum on the player's balance; `sumOffset` leads there from the panel's middle.
 	static void LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sumOffset = {});
 	// Moves all these panels to where they cover least now.
 	static void MoveAside();
 
-	// Marks a panel that only shows a win, for ClearAway.
+	// Marks a panel that only shows one of the player's wins, for ClearAway.
 	static void MarkWin(Ref<Node> owner);
-	// Removes the panels of earlier catches when a greater show begins. The balance includes those wins, too.
+	// Removes the panels of earlier catches when a greater show begins, as soon as the player has read them. The balance includes those
+	// wins, too.
 	static void ClearAway();
 	// Repeats ClearAway for a moment: other wins of the same shots appear later.
 	static void ClearAwayFor(Ref<Node> show);

@@ -9,6 +9,7 @@
 #include "client/fish/places/TableSpot.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/ui/windows/UI.h"
 #include "engine/scene/App.h"
 #include "tests/stage/TableFixture.h"
 
@@ -79,10 +80,35 @@ TEST_F(WinPanelPlacesTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 
 		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
 		Ref<CanvasGroup> group = wheel->node->Get<CanvasGroup>();
+		EXPECT_EQ(group ? group->alpha : 1, 1) << "the player still reads it";
+		App::Run(1);
 		EXPECT_EQ(group ? group->alpha : 1, alpha) << "others' leave the stage free anyway";
 		EXPECT_EQ(FindAny<GameEffectGoldPie>()->gold_text->color.a, 0);
 		App::Run(20);
 	}
+}
+
+TEST_F(WinPanelPlacesTest, OwnWinsStayWhereNeighboursBombsBurst)
+{
+	constexpr Vec2 WHEEL{190, 190}, BURST{220, 220};
+	Ref<Node> wheel = NewNode("wheel", GameEffect::inst->node);
+	Ref<Node> bomb = NewNode("bomb", GameEffect::inst->node);
+
+	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, Position::GetOwnRelativeSeat(), WHEEL.y);
+	wheel->localPos = at;
+	WinPanelPlaces::LetStepAside(wheel, wheel);
+	WinPanelPlaces::Reserve(bomb, BURST, {at});
+	App::Run(1);
+	EXPECT_EQ((wheel->localPos.Flat() - at).Length(), 0);
+	EXPECT_FALSE(wheel->Get<CanvasGroup>()) << "it's not hidden either";
+
+	Ref<Node> window = NewNode("window", UI::canvas());
+	WinPanelPlaces::Reserve(window, BURST, {at});
+	App::Run(1);
+	EXPECT_EQ((TableSpot{nullptr, at, BURST}.CoveredArea(wheel->localPos.Flat(), WHEEL)), 0) << "a window would hide it";
+	DestroyNow(window);
+	DestroyNow(bomb);
+	DestroyNow(wheel);
 }
 
 TEST_F(WinPanelPlacesTest, PanelsHiddenByAShowReturnAfterIt)
