@@ -6,6 +6,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -20,11 +21,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The place of a sum that wants to be that far from the boss, clear of the buttons at both sides and of the cannons.
-	Vec2 PlaceBeside(Vec2 boss, Vec2 offset, Vec2 size)
+	// What a boss fills on the screen: those that stand upright are higher than long.
+	Vec2 SizeOf(const FishNode &boss)
+	{
+		constexpr float NARROW_RATIO = 0.75f;
+		const Vec2 box = Position::View2UI({boss.Radius(), boss.Radius()}) * 2;
+		return boss.view->hangs ? Vec2{box.x * NARROW_RATIO, box.y} : Vec2{box.x, box.y * NARROW_RATIO};
+	}
+
+	// The place of a sum on that side of the boss, clear of the buttons at both sides and of the cannons.
+	Vec2 PlaceBeside(const TableSpot &boss, Vec2 side, Vec2 size)
 	{
 		constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH, 130};
-		const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f, at = boss + offset;
+		constexpr Vec2 GAP{10, 10};
+		const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
+		const Vec2 at = boss.at + side * ((boss.size + size) * 0.5f + GAP);
 		return {clamp(at.x, -reach.x, reach.x), clamp(at.y, -reach.y, reach.y)};
 	}
 }
@@ -35,13 +46,16 @@ void BossSum::Show(int newFishId, int64_t coins)
 	fishId = newFishId;
 	sum->Roll(coins, COUNT_SECONDS);
 	sum->Pulse(COUNT_SECONDS);
+	// It's never seen before it has its place.
+	OnFrame();
 }
 
 void BossSum::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.2f;
-	optional<Vec2> boss = GameView::GetFishPosUI(fishId);
-	if(!boss)
+	optional<Vec2> bossAt = GameView::GetFishPosUI(fishId);
+	Ref<FishNode> fish = GameView::GetFish(fishId);
+	if(!bossAt || !fish)
 		return Destroy(node);
 
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
@@ -51,32 +65,41 @@ void BossSum::OnFrame()
 	}
 
 	const Vec2 size = panel->WholeSize();
-	const optional<Vec2> before = offset;
-	ChoosePlace(*boss, size);
+	const TableSpot boss{.owner = fish->node, .at = *bossAt, .size = SizeOf(*fish)};
+	const optional<Vec2> before = side;
+	ChooseSide(boss, size);
 	// It doesn't jump from one place to the next.
-	group->alpha = offset == before ? min(group->alpha + Time::StepTime() / FADE_SECONDS, 1.f) : 0;
-	const Vec2 at = PlaceBeside(*boss, *offset, size);
+	group->alpha = side == before ? min(group->alpha + Time::StepTime() / FADE_SECONDS, 1.f) : 0;
+	const Vec2 at = PlaceBeside(boss, *side, size);
 	node->localPos = at;
 	WinPanelPlaces::Follow(node, at, size);
 }
 
-void BossSum::ChoosePlace(Vec2 boss, Vec2 size)
+void BossSum::ChooseSide(const TableSpot &boss, Vec2 size)
 {
-	constexpr float DISTANCE_TO_BOSS = 150;
-	// The sum goes elsewhere when at least this part of it gets uncovered.
-	constexpr float WORTHWHILE_RATIO = 0.08f;
-	const float beside = DISTANCE_TO_BOSS + size.x / 2;
-	const Vec2 places[] = {{0, DISTANCE_TO_BOSS}, {0, -DISTANCE_TO_BOSS}, {copysign(beside, -boss.x), 0}, {copysign(beside, boss.x), 0}};
+	// The sum keeps its side until this part of it covers the boss or other sums, and only leaves for one that is better by as much.
+	constexpr float MAX_COVERED_RATIO = 0.25f;
+	const float maxCovered = MAX_COVERED_RATIO * size.x * size.y;
+	const float inward = copysign(1.f, -boss.at.x);
 
 	auto covered = [&](Vec2 way) {
 		const Vec2 at = PlaceBeside(boss, way, size);
-		// At the edge it would slide over the boss.
-		const float missing = (at - boss - way).Length() * size.y;
-		return missing + WinPanelPlaces::CoveredAreaForOwn(at, size, node) + PassingPanels::CoveredArea(at, size, PassingPanels::OWN);
+		float area = boss.CoveredArea(at, size) + WinPanelPlaces::CoveredOwnArea(at, size, node);
+		for(const TableSpot &other : FocusAreas::Bosses())
+			area += other.owner == boss.owner ? 0 : other.CoveredArea(at, size);
+		return area;
 	};
-	const Vec2 best = ranges::min(places, {}, covered);
-	if(!offset || covered(*offset) - covered(best) > WORTHWHILE_RATIO * size.x * size.y)
-		offset = best;
+	if(side && covered(*side) <= maxCovered)
+		return;
+
+	// What passes is gone soon, such as a neighbour's bombs: it only counts for a new side.
+	auto coveredNow = [&](Vec2 way) {
+		const Vec2 at = PlaceBeside(boss, way, size);
+		return covered(way) + WinPanelPlaces::CoveredAreaForOwn(at, size, node) + PassingPanels::CoveredArea(at, size, PassingPanels::OWN);
+	};
+	const Vec2 best = ranges::min({Vec2{0, 1}, Vec2{0, -1}, Vec2{inward, 0}, Vec2{-inward, 0}}, {}, coveredNow);
+	if(!side || covered(*side) - covered(best) > maxCovered)
+		side = best;
 }
 
 void BossWinnings::OnHit(const BulletHit &hit)

@@ -1,6 +1,7 @@
 // What the player has won from a boss: while it swims, and once more when it has got away.
 #pragma once
 
+#include "client/fish/places/TableSpot.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/ui/widgets/CountUpLabel.h"
 
@@ -17,12 +18,12 @@ public:
 	Ref<Node> panel;
 
 private:
-	// Above or below the boss, or beside it while other panels are there.
-	void ChoosePlace(Vec2 boss, Vec2 size);
+	// Above or below the boss, or beside it if there is no room. The sum keeps its side as long as it's good.
+	void ChooseSide(const TableSpot &boss, Vec2 size);
 
 	int fishId = 0;
-	// From the boss to the sum; none before the first frame.
-	std::optional<Vec2> offset;
+	// The way from the boss to the sum; none before the first frame.
+	std::optional<Vec2> side;
 };
 
 // Shows the player the coins that fall out of a boss, and their sum once more when the boss has left.
