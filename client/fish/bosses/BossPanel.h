@@ -26,8 +26,6 @@ protected:
 
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
 	void CountAhead(EarlyCount count);
-	// Counts the coins that burst out when the boss falls, before the first round.
-	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.03f}); }
 	// The gain of all rounds so far, to which the panel counts.
 	int64_t roundGain() const;
 	// Says when the show will play its big win: the panel has counted to the whole gain by then.

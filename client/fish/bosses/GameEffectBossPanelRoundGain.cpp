@@ -72,6 +72,9 @@ void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
 	}
 	ReplaceNameBySum(node->Parent());
 	isRolling = true;
+	// Small change is not worth the boss's name: the count begins with half of the first sum.
+	if(!number->Amount())
+		number->Set(gain / 2);
 	number->Roll(gain, floatNumberTime);
 }
 
