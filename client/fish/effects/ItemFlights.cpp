@@ -105,6 +105,8 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 
 	const int flying = GetDiamondFlyCount(count);
 	const float seconds = FlightSeconds(from, to, SMALL_ITEM_SPEED);
+	// On their way the diamonds cover no title.
+	CallIn([this] { node->ToFirst(); }, delayTime);
 	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
 	Destroy(node, delayTime + seconds + INTERVAL_SECONDS * float(flying) + 0.5f);
 
