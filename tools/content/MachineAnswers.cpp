@@ -44,7 +44,7 @@ namespace {
 	{
 		static const regex
 			MEMBER(R"-(\b(?:Int|Long|String|JsonObj|JArrayObj|Get(?:Required)?(?:<[^;()]*>)?|Read(?:Required)?Member)\(\*?(\w+), "(\w+)")-"
-				 R"-(|\b(\w+)(?:\.|->)(?:At|Has|Find)\("(\w+)"\))-");
+				   R"-(|\b(\w+)(?:\.|->)(?:At|Has|Find)\("(\w+)"\))-");
 		// const Json *sack = JsonObj(result, "gift_sack"), or a parameter: const Json &result)
 		static const regex OBJECT(R"-(\bJson [*&]?(\w+)(?:[,)]| [=:] [^;"]*"(\w+)"\)))-");
 		// The last one first.
