@@ -1,5 +1,6 @@
 #include "ItemFlights.h"
 
+#include "GameEffect.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -85,8 +86,7 @@ void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
-	// On its way the item covers no title.
-	node->ToFirst();
+	GameEffect::FlyBehind(node);
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
 	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.to)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
@@ -105,8 +105,7 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 
 	const int flying = GetDiamondFlyCount(count);
 	const float seconds = FlightSeconds(from, to, SMALL_ITEM_SPEED);
-	// On their way the diamonds cover no title.
-	CallIn([this] { node->ToFirst(); }, delayTime);
+	CallIn([this] { GameEffect::FlyBehind(node); }, delayTime);
 	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
 	Destroy(node, delayTime + seconds + INTERVAL_SECONDS * float(flying) + 0.5f);
 
