@@ -45,6 +45,7 @@ Routine GameEffectBomb::Play()
 		co_return;
 	}
 	sbomb_go = crab->node;
+	LayInWater(sbomb_go);
 	ReserveBurst(sbomb_go->localPos.Flat());
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
