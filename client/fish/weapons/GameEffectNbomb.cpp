@@ -50,7 +50,8 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	constexpr float MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
-	constexpr Vec2 SUM_SIZE{400, 100};
+	// With room for a boss who swims on.
+	constexpr Vec2 SUM_ROOM{560, 240};
 	constexpr float SUM_SECONDS = 3;
 	if(burst.seatId != seatId())
 		return;
@@ -67,7 +68,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		Vec2 at = InsideTable(target + (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET) * scale);
 		// Another player's sum makes way for bosses.
 		if(!IsOwn())
-			at = PassingPlaces::Take({.owner = sum->node, .at = at, .size = SUM_SIZE * scale}, SUM_SECONDS, false);
+			at = PassingPlaces::Take({.owner = sum->node, .at = at, .size = SUM_ROOM * scale}, SUM_SECONDS, false);
 		sum->node->localPos = (at - target) * (1 / scale);
 		if(IsSuper())
 			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
