@@ -1,5 +1,4 @@
 get_property(MODULES GLOBAL PROPERTY MODULES)
-get_property(SANDBOX GLOBAL PROPERTY DEPENDENCIES_OF_sandbox_servers)
 # A library of their own, so that tests compile while the content is packed: only their program needs it.
 file(GLOB_RECURSE TESTS CONFIGURE_DEPENDS tests/*Test.cpp)
 add_library(cases OBJECT ${TESTS})
@@ -27,12 +26,12 @@ add_custom_target(known_phrases DEPENDS phrases)
 add_dependencies(tests pack film server known_phrases)
 set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_DIRECTORIES "${LUA_INCLUDE_DIRS}")
 
-# The tests of code with several threads, for a build with -DCHECK=thread.
+# The tests of code with several threads, for a build with -DCHECK=thread. The sandbox has one thread.
 file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp
-	tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/*/*Test.cpp)
-list(FILTER SHARING EXCLUDE REGEX "SandboxProcessTest|FormerNamesTest")
+	tests/engine/video/FilmOpeningTest.cpp)
+get_property(USED GLOBAL PROPERTY DEPENDENCIES_OF_sandbox)
 add_executable(threads EXCLUDE_FROM_ALL tests/main.cpp ${SHARING})
-target_link_libraries(threads libraries ${SANDBOX} engine_video gtest)
+target_link_libraries(threads libraries ${USED} engine_video gtest)
 add_dependencies(threads film)
 target_precompile_headers(threads PRIVATE engine/Libraries.h client/View.h <gtest/gtest.h>)
 

@@ -101,8 +101,16 @@ bool SlotsPlayer::Press(const Text &buttonName)
 
 void SlotsPlayer::PressAll()
 {
-	for(const Text &button : buttons)
-		Press(button);
+	// One search for all: most of them are not there.
+	set<Text> shown;
+	for(const Node *top : {&SceneRoots::Scene(), &SceneRoots::Kept()}) {
+		for(const Ref<Button> &button : top->FindAll<Button>())
+			shown.insert(button->node->name);
+	}
+	for(const Text &button : buttons) {
+		if(shown.contains(button))
+			Press(button);
+	}
 }
 
 bool SlotsPlayer::WaitUntil(const function<bool()> &condition, const vector<Text> &pressed)

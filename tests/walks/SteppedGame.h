@@ -18,6 +18,15 @@ struct SteppedGame {
 		return walk.Run(in, "steps");
 	}
 
+	// Lets time go by while nobody looks at the game, which is faster.
+	Text PlayUnseen(const Text &steps)
+	{
+		stage.SkipFrames();
+		const Text failure = Play(steps);
+		stage.PaintFrames();
+		return failure;
+	}
+
 	Stage stage;
 	Walk walk{stage, testing::TempDir()};
 };

@@ -36,7 +36,7 @@ namespace {
 	{
 		map<Text, Text> structs;
 		EachFile({"sandbox"}, [&](const fs::path &file) {
-			static const regex HEAD("^(\\t*)struct (\\w+)"), SAVED("^(\\t*).*\\bSAVED\\(([^)]*)\\)");
+			static const regex HEAD("^(\\t*)struct (\\w+)"), MEMBERS("^(\\t*).*\\bSAVED\\(([^)]*)\\)");
 			// By their tabs, since a struct may stand in another one.
 			map<size_t, Text> open;
 			ifstream code(file);
@@ -45,7 +45,7 @@ namespace {
 				const bool isHead = regex_search(line, part, HEAD);
 				if(isHead)
 					open[size_t(part.length(1))] = part[2];
-				if(line.find("SAVED(") != Text::npos && regex_search(line, part, SAVED))
+				if(line.find("SAVED(") != Text::npos && regex_search(line, part, MEMBERS))
 					structs[open[size_t(part.length(1)) - !isHead]] = part[2];
 			}
 		});

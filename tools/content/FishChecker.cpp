@@ -26,7 +26,7 @@ namespace {
 
 	bool IsTrack(const Text &name) { return Files::Exists(Paths::Root() + "content/config/" + name); }
 
-	set<Text> NumbersIn(const Text &file)
+	set<Text> NumbersOfFile(const Text &file)
 	{
 		static const regex NUMBER(R"(\d+)");
 		const Text text = Read(file);
@@ -220,8 +220,8 @@ void FishChecker::CheckFishKind(const Text &kind)
 {
 	// The largest bosses have 4.
 	constexpr float MAX_SIZE = 10;
-	static const set<Text> turningFish = NumbersIn("content/config/fishes");
-	static const set<Text> fishInBook = NumbersIn(BOOK);
+	static const set<Text> turningFish = NumbersOfFile("content/config/fishes");
+	static const set<Text> fishInBook = NumbersOfFile(BOOK);
 	const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
 	auto expect = [&](bool isGood, const Text &what) { mistakes.Expect(isGood, FISH, RowOf(kind), what); };
 

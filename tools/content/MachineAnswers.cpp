@@ -43,8 +43,8 @@ namespace {
 	vector<MemberRead> ReadsIn(const Text &code)
 	{
 		static const regex
-			READ(R"-(\b(?:Int|Long|String|JsonObj|JArrayObj|Get(?:Required)?(?:<[^;()]*>)?|Read(?:Required)?Member)\(\*?(\w+), "(\w+)")-"
-				 R"-(|\b(\w+)(?:\.|->)(?:At|Has|Find)\("(\w+)"\))-");
+			MEMBER(R"-(\b(?:Int|Long|String|JsonObj|JArrayObj|Get(?:Required)?(?:<[^;()]*>)?|Read(?:Required)?Member)\(\*?(\w+), "(\w+)")-"
+				   R"-(|\b(\w+)(?:\.|->)(?:At|Has|Find)\("(\w+)"\))-");
 		// const Json *sack = JsonObj(result, "gift_sack"), or a parameter: const Json &result)
 		static const regex OBJECT(R"-(\bJson [*&]?(\w+)(?:[,)]| [=:] [^;"]*"(\w+)"\)))-");
 		// The last one first.
@@ -52,7 +52,7 @@ namespace {
 		EachMatch(code, OBJECT, [&](const smatch &object) { objects.push_front(object); });
 
 		vector<MemberRead> reads;
-		EachMatch(code, READ, [&](const smatch &read) {
+		EachMatch(code, MEMBER, [&](const smatch &read) {
 			const int value = read[1].matched ? 1 : 3;
 			const auto object = ranges::find_if(objects,
 				[&](const smatch &other) { return other.position() < read.position() && other[1] == read[value]; });

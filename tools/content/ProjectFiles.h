@@ -23,6 +23,9 @@ template <class F> void EachRow(const Text &file, F read)
 		read(line.substr(0, end), end == Text::npos ? "" : line.substr(end + 1, line.find('\t', end + 1) - end - 1));
 	}
 }
+
+// Whether it is one of the signs by which tables say "nothing".
+inline bool IsNone(const Text &word) { return word.empty() || word == "0" || word == "-1" || word == "null"; }
 }
 
 // The project's files by their names from its root, as checkers read them.

@@ -1,5 +1,6 @@
 #include "ReferenceChecker.h"
 
+#include "ProjectFiles.h"
 #include "RowChecker.h"
 #include "client/core/RoomKind.h"
 #include "client/core/SkillId.h"
@@ -24,8 +25,6 @@ namespace {
 	int32_t NumberOf(const Text &word) { return Texts::ParseInt32(word).value_or(0); }
 
 	bool IsNumber(const Text &word) { return word.find_first_not_of("0123456789.:-% ") == Text::npos; }
-	// Whether it is one of the signs by which tables say "nothing".
-	bool IsNone(const Text &word) { return word.empty() || word == "0" || word == "-1" || word == "null"; }
 
 	template <class T> auto HasRow(T &table)
 	{

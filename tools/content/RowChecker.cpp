@@ -12,8 +12,7 @@ namespace {
 	// More rows that break a rule show that there is none.
 	constexpr size_t MOST_ODD_ROWS = 2;
 
-	bool IsNumber(const Text &word) { return word.find_first_not_of("0123456789.-") == Text::npos; }
-	bool IsNone(const Text &word) { return word.empty() || word == "0" || word == "-1" || word == "null"; }
+	bool IsPlainNumber(const Text &word) { return word.find_first_not_of("0123456789.-") == Text::npos; }
 
 	// The last digits of the word: 3905 for "wing_3905_large".
 	Text NumberIn(const Text &word)
@@ -93,7 +92,7 @@ bool RowChecker::CheckNumbers(const Text &title, const Column &column)
 	Column odd;
 	for(const Cell &cell : column) {
 		// "string_jiguang1miaoshu" in row 3106 counts lasers.
-		const Text number = IsNumber(cell.word) ? "" : NumberIn(cell.word);
+		const Text number = IsPlainNumber(cell.word) ? "" : NumberIn(cell.word);
 		if(!number.empty() && cell.row.ends_with(number))
 			++ownCount;
 		else if(number.size() + 2 >= cell.row.size())
@@ -115,7 +114,7 @@ void RowChecker::CheckCopies(const Text &title, const Column &column)
 	for(const Cell &cell : column) {
 		// Several rows may well give coins or diamonds.
 		const bool isThing = regex_match(title, THING) && cell.word.size() > Text("102").size();
-		if(regex_match(title, SHARED) || Texts::Contains(cell.word, ",") || (IsNumber(cell.word) && !isThing))
+		if(regex_match(title, SHARED) || Texts::Contains(cell.word, ",") || (IsPlainNumber(cell.word) && !isThing))
 			continue;
 		if(const auto [first, isNew] = rowsOfWords.emplace(cell.word, cell.row); !isNew)
 			copies.emplace_back(cell, first->second);
@@ -130,7 +129,7 @@ void RowChecker::CheckCopies(const Text &title, const Column &column)
 void RowChecker::CheckOrder(const Text &title, const Column &column)
 {
 	static const regex STEP(R"(threshold_value|active_value|accumulative_amount|[Mm]in_\w+|prize\d_number|reward_number(_\d)?)");
-	if(column.size() <= ENOUGH_ROWS || !regex_match(title, STEP) || !ranges::all_of(column, IsNumber, &Cell::word))
+	if(column.size() <= ENOUGH_ROWS || !regex_match(title, STEP) || !ranges::all_of(column, IsPlainNumber, &Cell::word))
 		return;
 	vector<double> numbers;
 	for(const Cell &cell : column)
@@ -225,7 +224,7 @@ void RowChecker::CheckFlags(const Text &title, size_t index)
 		if(title.ends_with("scale") && atof(cell.word.c_str()) > GREATEST_SCALE)
 			Report(cell.row, title + " is " + cell.word + " times as large, which would fill the screen");
 	}
-	const bool isOdd = odd.size() == 1 && IsNumber(odd[0].word) && atoi(odd[0].word.c_str()) > 1;
+	const bool isOdd = odd.size() == 1 && IsPlainNumber(odd[0].word) && atoi(odd[0].word.c_str()) > 1;
 	if(isOdd && rows.size() > ENOUGH_ROWS && !regex_match(title, AMOUNT))
 		Report(odd[0].row, title + " is 0 or 1 in all other rows, and here it is " + odd[0].word);
 }
@@ -266,7 +265,7 @@ void RowChecker::CheckIcons()
 			for(const Config::RowReader &row : rows) {
 				const Text item(row.Cells()[thing->second]), icon(row.Cells()[i]);
 				const Text own = Config::GetItemIcon(atoi(item.c_str()));
-				const bool isHeap = icon.starts_with(own) && IsNumber(icon.substr(own.size()));
+				const bool isHeap = icon.starts_with(own) && IsPlainNumber(icon.substr(own.size()));
 				if(!own.empty() && !isHeap)
 					Report(Text(row.Cells()[0]), title + " is " + icon + ", and " + item + " has the picture " + own);
 			}

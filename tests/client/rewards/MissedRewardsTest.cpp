@@ -123,7 +123,9 @@ TEST_P(MissedRewards, AreShownOnce)
 
 	const int64_t coins = walk.Server().account.Coins();
 	const Text pause = moment.begin == LossMoment::WHEN_PAID ? "wait " + to_string(payment.seconds) + "s\n" : "";
-	ASSERT_EQ(Play(Text(moment.before) + "\n" + payment.tap + "\n" + pause + moment.after + "\nwait 40s\nwait settled"), "");
+	ASSERT_EQ(Play(Text(moment.before) + "\n" + payment.tap + "\n" + pause + moment.after), "");
+	ASSERT_EQ(PlayUnseen("wait 40s"), "");
+	ASSERT_EQ(Play("wait settled"), "");
 
 	if(payment.sign == Payment::WORDS) {
 		const Text reading = "expect text Your coupons have arrived.\nexpect text cardAmount 60\ntap btnOk\nwait 1s\n";
@@ -276,7 +278,9 @@ TEST_P(MissedRewardsAtBadMoments, AreToldOnceAndByTheirCause)
 
 	Log::TakeLines();
 	const int64_t shown = HandlerPlayerProperty::gold();
-	ASSERT_EQ(Play(Text(end.steps) + "\nwait 25s\nwait settled"), "");
+	ASSERT_EQ(Play(end.steps), "");
+	ASSERT_EQ(PlayUnseen("wait 25s"), "");
+	ASSERT_EQ(Play("wait settled"), "");
 
 	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
