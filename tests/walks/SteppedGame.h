@@ -24,6 +24,8 @@ struct SteppedGame {
 		stage.SkipFrames();
 		const Text failure = Play(steps);
 		stage.PaintFrames();
+		// The next step may look for texts and buttons.
+		App::RunFrame(0.025f);
 		return failure;
 	}
 

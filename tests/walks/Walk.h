@@ -39,6 +39,7 @@ namespace Rivu {
 //     server takes 15 for item:13102       its tables are newer than the game's, and have that price in diamonds
 //     message game_push_gift_info          the server sends one of sandbox/messages
 //     fish special_1402_2                  a track of fish comes to the table;  seat 2 catches 1402  the player there catches one
+//                                          fish special_1402_2 unless fish 1402  if nobody has left one there
 //     request UseSkill 5106 0              a request for which there is no button yet
 //     wait scene game                      also: view NAME, event NAME, text WORDS, 0.5s, btnStart, no mask, able btnStart, fish 1402,
 //                                          settled: the wallet matches the account;  with a longer timeout:  wait view result within 90s

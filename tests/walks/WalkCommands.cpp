@@ -181,6 +181,12 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		}},
 	{SERVER, "seat NUMBER catches FISH",
 		[](Walk &walk, Values values) { walk.server->Feature<TableServer>().ForceCatch(stoi(values[0]), walk.BestFish(stoi(values[1]))); }},
+	{SERVER, "fish TRACK unless STATE",
+		[](Walk &walk, Values values) {
+			if(!walk.Holds(values[1]))
+				walk.server->Feature<TableServer>().fishes.SendGroup(values[0]);
+		},
+		ListenForEvents},
 	{SERVER, "fish TRACK", [](Walk &walk, Values values) { walk.server->Feature<TableServer>().fishes.SendGroup(values[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &walk, Values values) { walk.AllowLogin(values[0] == "allow"); }},
 	{ACTION, "payment also on the web",

@@ -135,6 +135,26 @@ void TableShow::LayBehindEffects()
 	}
 }
 
+void TableShow::LayInWater(Ref<Node> part)
+{
+	if(!part || !Game::IsOthersSeat(seatId))
+		return;
+	if(!water) {
+		water = NewNode("water", node);
+		LayBelowBosses(water);
+	}
+	part->AttachTo(water);
+}
+
+void TableShow::LayBelowBosses(Ref<Node> layer)
+{
+	Ref<Canvas> canvas = layer->GetOrAdd<Canvas>();
+	canvas->overrideSorting = true;
+	canvas->order = 0;
+	const Vec3 at = layer->WorldPos();
+	layer->SetWorldPos({at.x, at.y, FishView::DEPTH_BELOW_BOSSES});
+}
+
 void TableShow::ClearEarlierWins() { WinPanelPlaces::ClearAwayFor(node); }
 
 void TableShow::LeaveStage()

@@ -68,6 +68,9 @@ protected:
 	void EnterStageOrBubble();
 	// Behind this show lies only what weapons do in the water.
 	void LayBehindEffects();
+	// What another player's weapon does happens in the water: behind bosses, before all other fish.
+	void LayInWater(Ref<Node> part);
+	static void LayBelowBosses(Ref<Node> layer);
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
 	// Frees the stage for the win.
@@ -148,6 +151,8 @@ private:
 	bool isInBubble = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;
+	// Holds the parts of LayInWater.
+	Ref<Node> water;
 	// The effect of ShowCheering.
 	Ref<Node> cheering;
 	// Holds scenes that are too wide for the place.

@@ -73,11 +73,11 @@ void FishView::Die(DieReason::Type reason, int seatId)
 
 void FishView::SummonAppare()
 {
-	constexpr float IN_FRONT = 50;
 	constexpr float GREETING_SCALE = 1.3f, GREETING_SECONDS = 2.4f;
+	const float forward = node->WorldPos().z - DEPTH_BELOW_BOSSES;
 	node->localScale = {0, 0, 1};
-	node->localPos.z -= IN_FRONT;
-	auto joinOthers = CallFunc(this, [this] { node->localPos.z += IN_FRONT; });
+	node->localPos.z -= forward;
+	auto joinOthers = CallFunc(this, [this, forward] { node->localPos.z += forward; });
 	RunAction(node,
 		Sequence({ScaleTo(0.2f, GREETING_SCALE * 1.1f), ScaleTo(0.1f, GREETING_SCALE), DelayTime(GREETING_SECONDS), ScaleTo(0.6f, 1),
 			joinOthers}));

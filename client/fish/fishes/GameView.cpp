@@ -273,8 +273,8 @@ void GameView::DimBehindGreatFish()
 	for(FishNode *fish : others) {
 		float shade = 0;
 		for(const FishNode *front : great) {
-			// A summoned fish greets the player in front of all others.
-			if(fish->view->node->WorldPos().z < front->view->node->WorldPos().z)
+			// A summoned fish, which has come forward to greet the player, stays bright.
+			if(fish->view->node->localPos.z < 0)
 				continue;
 			const Vec2 way = (fish->node->localPos - front->node->localPos).Flat();
 			// 1 when their edges meet.

@@ -3,6 +3,7 @@
 #include "NewbieTaskModel.h"
 #include "TreasureTaskPanel.h"
 #include "client/View.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/seabeast/NianMonster.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/LateTaps.h"
@@ -210,12 +211,17 @@ void GameTaskController::ReturnBanners()
 
 void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
 
-// The announcement flies to the banner's place and opens it. While anything else is shown, the banner opens by itself.
+// The announcement flies to the banner's place and opens it. While anything else is shown, or a boss is here, the banner opens by itself.
 void GameTaskManagerView::OnShowMidTips()
 {
 	if(GameTaskController::IsPlaceTaken() || !NoticeQueue::IsQuiet())
 		return Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
-	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, [](Ref<Node> parent) -> Ref<Node> {
+		if(!FocusAreas::IsBossHere())
+			return Asset::LoadPrefab(parent, "ui_effect", "eff_rwks_ziti");
+		Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
+		return nullptr;
+	});
 	Audio::PlayEffect("mission_start");
 }
 

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/fishes/SpecialFishViews.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
@@ -45,12 +46,16 @@ Routine GameEffectBomb::Play()
 		co_return;
 	}
 	sbomb_go = crab->node;
+	LayInWater(sbomb_go);
 	ReserveBurst(sbomb_go->localPos.Flat());
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
 	// Below the crab's jumps.
 	ShowTitle("bomb_panel", 145);
+	// The player's next show waits until this one has paid.
+	if(IsOwn())
+		ShowEntry::TakeStage(node);
 	ShowWarningCircle();
 	co_await BeginJumps();
 }
@@ -267,6 +272,7 @@ void GameEffectBomb::ReportBurst()
 void GameEffectBomb::ShowWin()
 {
 	constexpr float READING_SECONDS = 1;
+	LeaveStage();
 	ShowWheel("gold_bomb_turntable");
 	CallIn(&GameEffectBomb::ReleaseGain, READING_SECONDS);
 }

@@ -221,6 +221,7 @@ void GameEffectDrill::LoadDrill(const char *name)
 	if(transDrill)
 		Destroy(transDrill);
 	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
+	LayInWater(transDrill);
 	RaiseTitle();
 }
 

@@ -18,7 +18,7 @@ namespace {
 	// The length of the beam's sprite.
 	constexpr float BEAM_LENGTH = 640;
 	// The width of another player's beam, as a part of the player's own.
-	constexpr float OTHERS_WIDTH = 0.3f;
+	constexpr float OTHERS_WIDTH = 0.3f, OTHERS_ALPHA = 0.5f;
 
 	Text BeamTemplate(SkillId::Id skillId) { return "e_shandian_leve0" + to_string(SkillId::LaserNumber(skillId)); }
 }
@@ -26,8 +26,11 @@ namespace {
 void GameEffectLaser::Init(int newSeatId, SkillId::Id newSkillId)
 {
 	Begin(newSeatId, clamp(newSkillId, SkillId::LASER1, SkillId::LASER4));
-	if(Game::IsOthersSeat(seatId()))
-		LayBelowBosses();
+	// Another player's beam is in the water, paler than the player's own.
+	if(Game::IsOthersSeat(seatId())) {
+		LayBelowBosses(node);
+		node->GetOrAdd<CanvasGroup>()->alpha = OTHERS_ALPHA;
+	}
 	CaptureNextTouch();
 }
 
@@ -76,20 +79,6 @@ void GameEffectLaser::OnTouchEnd(Vec2 point)
 	ReleaseTouch();
 	Raise(LaserFired{.seatId = seatId(), .aim = point, .skillId = skillId});
 	NetSender::LaserFire(Position::Value2PercentUI(point));
-}
-
-// Another player's beam is in the water, paler than the player's own.
-void GameEffectLaser::LayBelowBosses()
-{
-	constexpr float OTHERS_ALPHA = 0.5f;
-	// Farther away than bosses, nearer than all other fish.
-	constexpr float DEPTH = 71;
-	Ref<Canvas> water = node->GetOrAdd<Canvas>();
-	water->overrideSorting = true;
-	water->order = 0;
-	const Vec3 at = node->WorldPos();
-	node->SetWorldPos({at.x, at.y, DEPTH});
-	node->GetOrAdd<CanvasGroup>()->alpha = OTHERS_ALPHA;
 }
 
 void GameEffectLaser::FireLaser()

@@ -32,7 +32,6 @@ private:
 	Ref<Node> transBody() const { return laserBodies.empty() ? nullptr : laserBodies.back(); }
 	// How often the beam has rebounded.
 	int rebound() const { return int(edgePoints.size()) - 1; }
-	void LayBelowBosses();
 	void FireLaser();
 	void AddBeam();
 	void OnReachEdgePoint();

@@ -5,6 +5,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/questions/MessageBox.h"
@@ -49,17 +50,26 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	constexpr float MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
+	// With room for a boss who swims on.
+	constexpr Vec2 SUM_ROOM{560, 240};
+	constexpr float SUM_SECONDS = 3;
 	if(burst.seatId != seatId())
 		return;
 
 	SetWin({.coins = burst.gain, .holdId = burst.holdId});
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
 	if(treasure) {
-		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId());
+		const float scale = WinPresentation::ScaleFor(seatId());
+		treasure->localScale = treasure->localScale * scale;
+		LayInWater(treasure);
 		WinPresentation::MakeOthersSilver(treasure, seatId());
 		Ref<CountUpLabel> sum = treasure->FindFirst<CountUpLabel>();
 		sum->Set(gain);
-		sum->node->localPos = InsideTable(target + (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
+		Vec2 at = InsideTable(target + (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET) * scale);
+		// Another player's sum makes way for bosses.
+		if(!IsOwn())
+			at = PassingPlaces::Take({.owner = sum->node, .at = at, .size = SUM_ROOM * scale}, SUM_SECONDS, false);
+		sum->node->localPos = (at - target) * (1 / scale);
 		if(IsSuper())
 			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
 		// This panel tells what all fish have brought.
@@ -102,8 +112,11 @@ void GameEffectNbomb::LaunchNbomb()
 		}
 	}
 
-	if(blast)
+	if(blast) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
+		LayInWater(blast);
+	}
+	LayInWater(nbomb);
 	PlaySound("effect_nbomb");
 	CallIn(&GameEffectNbomb::Land, blast ? blast->Get<Animator>()->ClipLength("strike") : 0);
 }

@@ -62,8 +62,10 @@ bool WeaponShow::TakeTurn()
 void WeaponShow::Burst(Vec2 at)
 {
 	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 4;
-	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
+	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS)) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
+		LayInWater(blast);
+	}
 	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * WinPresentation::ScaleFor(seatId()));
 	MoveTitleOutOf(at);
 	RaiseTitle();

@@ -511,3 +511,31 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 	for(const Text &line : Log::TakeLines())
 		ADD_FAILURE() << line;
 }
+
+// A neighbour's crab and bombs burst in the water, and a boss that swims there stays in sight.
+TEST_F(SpecialWeaponsTest, NeighboursWeaponsStayBehindBosses)
+{
+	server->account.Write(TestSettings::CALM, true);
+	Send(FishKind::BOMB_CRAB);
+	table->fishes.SendGroup("boss_zhubajie");
+	Advance(9);
+	Give(ROBOT, FishKind::BOMB_CRAB);
+	server->Feature<LasersAndBombs>().Use(ROBOT, SkillId::NBOMB, SkillPayment::ITEM);
+	Advance(0.5f);
+	RobotModel::UseSkill(table->seats.UserIdOf(ROBOT), SkillId::NBOMB);
+
+	const Ref<FishNode> boss = GameView::GetFish(Find(1527));
+	ASSERT_TRUE(boss);
+	set<Text> seen;
+	for(int i = 0; i < 20; ++i) {
+		Advance(0.4f);
+		for(const char *name : {"1402", "fish_explode_custom", "e_hedan_super_fly", "e_hedan_super_explode"}) {
+			for(Ref<Node> part : FindShown(name)) {
+				seen.insert(name);
+				const Ref<Canvas> layer = part->FindAbove<Canvas>();
+				EXPECT_TRUE(layer->order == 0 && layer->node->WorldPos().z > boss->node->WorldPos().z) << name;
+			}
+		}
+	}
+	EXPECT_EQ(seen.size(), 4);
+}
