@@ -1,6 +1,5 @@
 #include "ItemFlights.h"
 
-#include "GameEffect.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -86,7 +85,8 @@ void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
-	GameEffect::FlyBehind(node);
+	// On its way the item covers no title.
+	node->ToFirst();
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
 	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.to)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
@@ -105,7 +105,7 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 
 	const int flying = GetDiamondFlyCount(count);
 	const float seconds = FlightSeconds(from, to, SMALL_ITEM_SPEED);
-	CallIn([this] { GameEffect::FlyBehind(node); }, delayTime);
+	CallIn(&GameEffectDiamondFly::Fly, delayTime);
 	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
 	Destroy(node, delayTime + seconds + INTERVAL_SECONDS * float(flying) + 0.5f);
 
@@ -123,6 +123,13 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 				RemoveSelf(),
 			}));
 	}
+}
+
+// On their way the diamonds cover no title.
+void GameEffectDiamondFly::Fly()
+{
+	isFlying = true;
+	node->ToFirst();
 }
 
 void GameEffectDiamondFly::FinishFunc()

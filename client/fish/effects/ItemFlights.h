@@ -1,6 +1,7 @@
 // Flights of items from a catch to the seat.
 #pragma once
 
+#include "client/core/Owned.h"
 #include "client/tables/ItemPicture.h"
 #include "engine/scene/Component.h"
 
@@ -67,7 +68,11 @@ public:
 	SharedList<Ref<Node>> diamondChild;
 	Ref<Node> root;
 
+	// The first diamond has left for the balance.
+	Owned<bool, GameEffectDiamondFly> isFlying = false;
+
 private:
+	void Fly();
 	void FinishFunc();
 
 	int evtId = 0;
