@@ -119,6 +119,14 @@ void GameEffectEnter::ShowBanner()
 	banner->localPos = ReservePlace(banner);
 	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
+	Run(&GameEffectEnter::MakeWayForShow);
+}
+
+Routine GameEffectEnter::MakeWayForShow()
+{
+	co_await Until([this] { return !banner || !TableStage::IsFree(); });
+	if(banner)
+		FadeAndRemove(banner, {.seconds = 0.3f});
 }
 
 void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId()) + "_enter"); }

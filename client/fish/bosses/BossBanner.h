@@ -30,6 +30,8 @@ protected:
 
 private:
 	void AnnounceIfDue();
+	// The banner goes when the player's own show begins behind it.
+	Routine MakeWayForShow();
 
 	Ref<Node> banner;
 };
