@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
@@ -12,15 +13,25 @@
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/BackKey.h"
 #include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
 	constexpr Vec2 BOARD_SIZE{290, 56};
+	constexpr float STEP_ASIDE_SECONDS = 0.5f;
 
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 	bool IsTableFree() { return !NoticeQueue::IsShowRunning(); }
+
+	// Whether a boss is there, or right beside.
+	bool IsOnBoss(Vec2 at, Vec2 size)
+	{
+		constexpr Vec2 DISTANCE{60, 60};
+		return ranges::any_of(FocusAreas::Bosses(), [&](const TableSpot &boss) { return boss.CoveredArea(at, size + DISTANCE) > 0; });
+	}
 
 	void ReservePlacesOfTips()
 	{
@@ -146,7 +157,8 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
-	MoveOffWinPanels();
+	nodeRewardBoard->localPos = FindBoardPlace();
+	CallEvery(&SlotsFishLevel::StepAside, STEP_ASIDE_SECONDS);
 	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 
@@ -156,23 +168,41 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 
 void SlotsFishLevel::HideReward()
 {
+	Cancel(&SlotsFishLevel::StepAside);
+	Tween::Kill(nodeRewardBoard);
 	nodeRewardBoard->SetActive(false);
 	nodeRewardBoard->localPos = boardPlace;
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
-// Moves the board off bosses, off the panels that show recent wins, and off the tips over the cannon.
-void SlotsFishLevel::MoveOffWinPanels()
+// The place next to the balance that is off the panels of recent wins, off the tips over the cannon, and above all off bosses.
+Vec3 SlotsFishLevel::FindBoardPlace()
 {
 	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 300;
-	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
+	// The whole seat is smaller on a narrow screen.
+	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
+	const Vec2 size = BOARD_SIZE * scale;
+	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard) + (boardPlace - nodeRewardBoard->localPos).Flat() * scale;
 	ReservePlacesOfTips();
-	vector<Vec2> places;
+	vector<Vec2> places, placesOffBosses;
 	for(float inward = 0; inward <= MAX_INWARD; inward += SEARCH_STEP) {
-		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
+		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP) {
 			places.push_back({home.x - copysign(inward, home.x), home.y + up});
+			if(!IsOnBoss(places.back(), size))
+				placesOffBosses.push_back(places.back());
+		}
 	}
-	nodeRewardBoard->localPos = nodeRewardBoard->localPos + (WinPanelPlaces::Reserve(nodeRewardBoard, BOARD_SIZE, places) - home);
+	WinPanelPlaces::Release(nodeRewardBoard);
+	const Vec2 at = WinPanelPlaces::Reserve(nodeRewardBoard, size, placesOffBosses.empty() ? places : placesOffBosses);
+	return boardPlace + (at - home) * (1 / scale);
+}
+
+void SlotsFishLevel::StepAside()
+{
+	constexpr float MOVE_SECONDS = 0.3f;
+	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
+	if(IsOnBoss(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE * scale))
+		Tween::Move(nodeRewardBoard, FindBoardPlace(), MOVE_SECONDS);
 }
 
 void SlotsFishLevel::HideDetail()
