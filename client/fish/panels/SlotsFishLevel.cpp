@@ -4,10 +4,12 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/OwnWins.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/tables/Readable.h"
 #include "client/ui/notices/PopUpQueue.h"
@@ -25,13 +27,6 @@ namespace {
 
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 	bool IsTableFree() { return !NoticeQueue::IsShowRunning(); }
-
-	// Whether a boss is there, or right beside.
-	bool IsOnBoss(Vec2 at, Vec2 size)
-	{
-		constexpr Vec2 DISTANCE{60, 60};
-		return ranges::any_of(FocusAreas::Bosses(), [&](const TableSpot &boss) { return boss.CoveredArea(at, size + DISTANCE) > 0; });
-	}
 
 	void ReservePlacesOfTips()
 	{
@@ -175,25 +170,27 @@ void SlotsFishLevel::HideReward()
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
-// The place next to the balance that is off the panels of recent wins, off the tips over the cannon, and above all off bosses.
+// The place next to the balance that is off panels and tips, and above all off bosses and the player's sums.
 Vec3 SlotsFishLevel::FindBoardPlace()
 {
-	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 300;
+	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 600;
+	constexpr float TOLERATED_RATIO = 0.1f;
 	// The whole seat is smaller on a narrow screen.
 	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
 	const Vec2 size = BOARD_SIZE * scale;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard) + (boardPlace - nodeRewardBoard->localPos).Flat() * scale;
 	ReservePlacesOfTips();
-	vector<Vec2> places, placesOffBosses;
-	for(float inward = 0; inward <= MAX_INWARD; inward += SEARCH_STEP) {
-		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP) {
+	const float maxInward = min(MAX_INWARD, abs(home.x) + Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - size.x * 0.5f);
+	vector<Vec2> places;
+	for(float inward = 0; inward <= maxInward; inward += SEARCH_STEP) {
+		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 			places.push_back({home.x - copysign(inward, home.x), home.y + up});
-			if(!IsOnBoss(places.back(), size))
-				placesOffBosses.push_back(places.back());
-		}
 	}
+	auto covered = [&](Vec2 place) { return FocusAreas::CoveredAreaAroundBosses(place, size) + OwnWins::CoveredArea(place, size); };
+	const float least = covered(*ranges::min_element(places, {}, covered));
+	erase_if(places, [&](Vec2 place) { return covered(place) > least + size.x * size.y * TOLERATED_RATIO; });
 	WinPanelPlaces::Release(nodeRewardBoard);
-	const Vec2 at = WinPanelPlaces::Reserve(nodeRewardBoard, size, placesOffBosses.empty() ? places : placesOffBosses);
+	const Vec2 at = WinPanelPlaces::Reserve(nodeRewardBoard, size, places);
 	return boardPlace + (at - home) * (1 / scale);
 }
 
@@ -201,7 +198,7 @@ void SlotsFishLevel::StepAside()
 {
 	constexpr float MOVE_SECONDS = 0.3f;
 	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
-	if(IsOnBoss(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE * scale))
+	if(FocusAreas::CoveredAreaAroundBosses(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE * scale) > 0)
 		Tween::Move(nodeRewardBoard, FindBoardPlace(), MOVE_SECONDS);
 }
 

@@ -112,23 +112,19 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 	// How much more it counts to cover a boss or a panel that stays, and the player's amounts or a show's picture, than others' amounts.
 	constexpr float WEIGHT_OF_FIXED = 8, WEIGHT_OF_OWN = 4;
 	constexpr float WEIGHT_OF_COLUMNS = 0.02f;
-	// A boss is a little larger than the box in which nothing may stand: his cloud, his weapon.
-	constexpr float RIM_RATIO = 0.5f;
 	PassingPanels::Remove(wanted.owner);
 
 	TableSpot chosen = wanted;
 	chosen.at = NearestPlace(wanted.at, wanted.size, [&](Vec2 point) {
 		const float columns = WEIGHT_OF_COLUMNS * CoveredColumnArea(point, wanted.size);
 		const float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
-		float rims = 0;
-		for(const TableSpot &boss : FocusAreas::Bosses())
-			rims += boss.CoveredArea(point, wanted.size + boss.size * RIM_RATIO);
+		const float aroundBosses = FocusAreas::CoveredAreaAroundBosses(point, wanted.size);
 		float pictures = 0;
 		for(const TableSpot &area : FocusAreas::PicturesInShows())
 			pictures += area.CoveredArea(point, wanted.size);
 		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
 		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
-		return columns + rims + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;
+		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
 	return chosen.at;
