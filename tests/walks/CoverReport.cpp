@@ -254,13 +254,13 @@ void CoverReport::Inspect(Stage &stage)
 		for(const Drawn &above : picture.all | views::reverse) {
 			if(above.graphic == thing.parts.back().graphic)
 				break;
+			if(AreaOf(above.place.Intersection(place)) <= AreaOf(place) * TOUCHING_SHARE)
+				continue;
 			const Node &node = *above.graphic->node;
 			const auto *text = dynamic_cast<const LabelBase *>(above.graphic.Get());
 			// The other cannons stand where they are, "Out of coins" hangs on one, and the player has opened the panel of a seat.
 			if(IsPartOf(node, *thing.node) || node.FindAbove<Player>() || node.FindAbove<Bankrupt>() || node.FindAbove<PlayerInfoDock>() ||
 				(!thing.isOwn && !(text && IsSum(text->text))))
-				continue;
-			if(AreaOf(above.place.Intersection(place)) <= AreaOf(place) * TOUCHING_SHARE)
 				continue;
 			const float seconds = before[thing.node][above.graphic->node] + LOOK_SECONDS;
 			coveredSeconds[thing.node][above.graphic->node] = seconds;

@@ -72,6 +72,21 @@ namespace {
 		return all;
 	}
 
+	// The part of the screen in which the hero is.
+	Rect PlaceOf(const vector<Ref<Image>> &hero)
+	{
+		Rect place = Rect::Nothing();
+		for(const Ref<Image> &image : hero) {
+			const Node &node = *image->node;
+			const Vec2 size = node.WholeSize();
+			for(Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{1, 1}}) {
+				const Vec2 at = Touch::ToScreen(node, (corner - node.pivot) * size);
+				place.Include(at.x, at.y);
+			}
+		}
+		return place;
+	}
+
 	Pixels TakePicture(Stage &stage)
 	{
 		stage.painter.Paint();
@@ -101,17 +116,21 @@ namespace {
 		return looks;
 	}
 
-	// The share of the place and its rim that differs, from 0 to 1.
+	Rect WithRim(const Rect &place)
+	{
+		constexpr float RIM_SHARE = 0.4f;
+		const float rim = place.Height() * RIM_SHARE;
+		return {place.left - rim, place.bottom - rim, place.right + rim, place.top + rim};
+	}
+
+	// The share of the place that differs, from 0 to 1.
 	float ChangedShare(const Rect &place, const Pixels &first, const Pixels &other)
 	{
 		constexpr int VISIBLE_DIFFERENCE = 40;
-		constexpr float RIM_SHARE = 0.4f;
-
-		const float rim = place.Height() * RIM_SHARE;
-		const int left = max(int(place.left - rim), 0);
-		const int right = min(int(place.right + rim), first.width);
-		const int top = max(first.height - int(place.top + rim), 0);
-		const int bottom = min(first.height - int(place.bottom - rim), first.height);
+		const int left = max(int(place.left), 0);
+		const int right = min(int(place.right), first.width);
+		const int top = max(first.height - int(place.top), 0);
+		const int bottom = min(first.height - int(place.bottom), first.height);
 
 		int changed = 0;
 		for(int y = top; y < bottom; ++y) {
@@ -140,11 +159,16 @@ void HeroReport::Inspect(Stage &stage)
 	const vector<Ref<Image>> hero = FindHero();
 	if(hero.empty())
 		return;
-	const auto texts = TextsBeside(show, stage);
+	auto texts = TextsBeside(show, stage);
+	// Pictures take long.
+	const Rect heroPlace = PlaceOf(hero);
+	erase_if(texts, [&](const auto &text) { return !WithRim(text.second.place).Overlaps(heroPlace); });
+	if(texts.empty())
+		return;
 	const auto [alone, without] = TakePicturesOf(hero, stage);
 
 	for(const auto &[node, label] : texts) {
-		const float share = ChangedShare(label.place, alone, without);
+		const float share = ChangedShare(WithRim(label.place), alone, without);
 		if(share < TOUCHING_SHARE)
 			continue;
 		overlapSeconds[node] = before[node] + LOOK_SECONDS;
