@@ -6,6 +6,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/messages/paid/PaidRewards.h"
+#include "client/rendering/SortingNode.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
@@ -37,13 +38,23 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 		return;
 	// The balance in the topmost window, if it has one.
 	Ref<Node> walletIcon = FindByTag("Wallet");
-	Ref<Node> target = walletIcon ? walletIcon : FindByName("level_up_fish");
+	Ref<Node> target = walletIcon;
+	// At a table the coins fly below the seat, whose balance stays readable, and land behind its coin.
+	Ref<Node> effects = FindByTag("EffectRoot");
+	Ref<Node> seat = walletIcon ? nullptr : FindByName("level_up_fish");
+	const bool isBelowSeat = seat && effects && Popup::GetListViewCount() <= 1;
+	if(seat)
+		target = seat->Find("coin");
+	if(isBelowSeat)
+		layer = effects;
 	// The trail is short when the player reads on in a window below.
 	if(walletIcon || Popup::GetListViewCount() > 1)
 		trail = SHORT_TRAIL;
 	Ref<SlotsEffectGoldFly> coins = Fly(layer, from->WorldPos(), target ? target->WorldPos() : hallCoinPos(), flyTime, trail);
 	if(!coins)
 		return;
+	if(isBelowSeat)
+		DestroyNow(coins->node->Get<SortingNode>());
 	if(walletIcon)
 		coins->ShowSumOver(SumOfCoins(paid), walletIcon);
 

@@ -24,7 +24,7 @@ void AmountLabel::OnFrame()
 		return;
 	ShrinkBesideWheel();
 	const bool isStriking = IsAreaCatch() && Time::GameTime() < shown->appearTime + UNTIL_NEXT_CATCH_SECONDS;
-	if(PassingPlaces::IsOvertaken(node) || (!isStriking && PassingPanels::IsOutdated(node))) {
+	if(IsBesideOwnShow() || PassingPlaces::IsOvertaken(node) || (!isStriking && PassingPanels::IsOutdated(node))) {
 		shown.reset();
 		Hide();
 	}
@@ -36,7 +36,7 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const int64_t amount = caught.gold;
 
-	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL)
+	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsBesideOwnShow())
 		return;
 	isLarge = isValuable || IsAreaCatch();
 	if(!isLarge) {
@@ -72,6 +72,8 @@ template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 	return nullptr;
 }
 
+bool AmountLabel::IsBesideOwnShow() const { return Game::IsOwnSeat(caught.seatId) && !TableStage::IsFree(); }
+
 void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
 
 // A wheel has come after the amount: only the wheel's sum stays large.
@@ -90,6 +92,9 @@ void AmountLabel::StyleText()
 	constexpr float OTHERS_SIZE = 26;
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
+	// Gold stands out on golden bosses, too.
+	constexpr float RIM_RATIO = 0.13f;
+	constexpr Color DARK_PLUM{0.2f, 0.03f, 0.17f, 1};
 
 	if(Game::IsOwnSeat(caught.seatId)) {
 		// Only one sum at a time is large. Others are small beside it.
@@ -97,6 +102,9 @@ void AmountLabel::StyleText()
 		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
+		gold_text->outline = gold_text->fontSize * RIM_RATIO;
+		gold_text->drop = gold_text->outline;
+		gold_text->outlineColor = DARK_PLUM;
 	}
 	else if(caught.isRecovery) {
 		gold_text->fontSize = OTHERS_SIZE;

@@ -61,12 +61,14 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 	CallIn(&GameEffectItemFly::Fly, item.restSeconds * scale);
 }
 
-// The item makes way for a show and for the player's next item, but not before he has seen it.
+// The item makes way for a show, for a boss or hero who comes there, and for the player's next item, but not before he has seen it.
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double MIN_SHOWN_SECONDS = 1;
 	const bool isResting = IsPending(&GameEffectItemFly::Fly);
-	if(isResting && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS && (isFollowed || PassingPanels::IsOutdated(node)))
+	if(!isResting || Time::GameTime() < appearTime + MIN_SHOWN_SECONDS)
+		return;
+	if(isFollowed || PassingPanels::IsOutdated(node) || PassingPlaces::IsOvertaken(node))
 		Fly();
 }
 

@@ -3,21 +3,27 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/OwnWins.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/tables/Readable.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/BackKey.h"
 #include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
 	constexpr Vec2 BOARD_SIZE{290, 56};
+	constexpr float STEP_ASIDE_SECONDS = 0.5f;
 
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 	bool IsTableFree() { return !NoticeQueue::IsShowRunning(); }
@@ -146,7 +152,8 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
-	MoveOffWinPanels();
+	nodeRewardBoard->localPos = FindBoardPlace();
+	CallEvery(&SlotsFishLevel::StepAside, STEP_ASIDE_SECONDS);
 	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 
@@ -156,23 +163,43 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 
 void SlotsFishLevel::HideReward()
 {
+	Cancel(&SlotsFishLevel::StepAside);
+	Tween::Kill(nodeRewardBoard);
 	nodeRewardBoard->SetActive(false);
 	nodeRewardBoard->localPos = boardPlace;
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
-// Moves the board off bosses, off the panels that show recent wins, and off the tips over the cannon.
-void SlotsFishLevel::MoveOffWinPanels()
+// The place next to the balance that is off panels and tips, and above all off bosses and the player's sums.
+Vec3 SlotsFishLevel::FindBoardPlace()
 {
-	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 300;
-	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
+	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 600;
+	constexpr float TOLERATED_RATIO = 0.1f;
+	// The whole seat is smaller on a narrow screen.
+	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
+	const Vec2 size = BOARD_SIZE * scale;
+	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard) + (boardPlace - nodeRewardBoard->localPos).Flat() * scale;
 	ReservePlacesOfTips();
+	const float maxInward = min(MAX_INWARD, abs(home.x) + Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - size.x * 0.5f);
 	vector<Vec2> places;
-	for(float inward = 0; inward <= MAX_INWARD; inward += SEARCH_STEP) {
+	for(float inward = 0; inward <= maxInward; inward += SEARCH_STEP) {
 		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 			places.push_back({home.x - copysign(inward, home.x), home.y + up});
 	}
-	nodeRewardBoard->localPos = nodeRewardBoard->localPos + (WinPanelPlaces::Reserve(nodeRewardBoard, BOARD_SIZE, places) - home);
+	auto covered = [&](Vec2 place) { return FocusAreas::CoveredAreaAroundBosses(place, size) + OwnWins::CoveredArea(place, size); };
+	const float least = covered(*ranges::min_element(places, {}, covered));
+	erase_if(places, [&](Vec2 place) { return covered(place) > least + size.x * size.y * TOLERATED_RATIO; });
+	WinPanelPlaces::Release(nodeRewardBoard);
+	const Vec2 at = WinPanelPlaces::Reserve(nodeRewardBoard, size, places);
+	return boardPlace + (at - home) * (1 / scale);
+}
+
+void SlotsFishLevel::StepAside()
+{
+	constexpr float MOVE_SECONDS = 0.3f;
+	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
+	if(FocusAreas::CoveredAreaAroundBosses(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE * scale) > 0)
+		Tween::Move(nodeRewardBoard, FindBoardPlace(), MOVE_SECONDS);
 }
 
 void SlotsFishLevel::HideDetail()

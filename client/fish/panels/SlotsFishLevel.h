@@ -29,7 +29,9 @@ private:
 	void ShowReward(const LevelUp &levelUp);
 	void ReleaseReward() { Wallet::ReleaseFrom(node); }
 	void HideReward();
-	void MoveOffWinPanels();
+	Vec3 FindBoardPlace();
+	// Moves the reward off a boss that has come.
+	void StepAside();
 	void HideDetail();
 
 	// The place of the reward board when nothing is in its way.

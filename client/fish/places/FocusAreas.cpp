@@ -96,6 +96,15 @@ namespace {
 
 const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
 
+float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
+{
+	constexpr float WITH_SURROUNDINGS = 1.5f;
+	float covered = 0;
+	for(const TableSpot &boss : Bosses())
+		covered += TableSpot{.at = boss.at, .size = boss.size * WITH_SURROUNDINGS}.CoveredArea(at, size);
+	return covered;
+}
+
 bool FocusAreas::IsBossAt(Side side)
 {
 	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;

@@ -11,6 +11,8 @@ public:
 	// The bosses on the screen, without those whose show has begun.
 	static const std::vector<TableSpot> &Bosses();
 	static bool IsBossHere() { return !Bosses().empty(); }
+	// The area that a panel there would cover of bosses and of what is around them: clouds, weapons.
+	static float CoveredAreaAroundBosses(Vec2 at, Vec2 size);
 	// Whether a boss swims below the columns of buttons at that side of the screen.
 	static bool IsBossAt(Side side);
 	// The boss has left its place: its show may stand there.

@@ -118,12 +118,13 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 	chosen.at = NearestPlace(wanted.at, wanted.size, [&](Vec2 point) {
 		const float columns = WEIGHT_OF_COLUMNS * CoveredColumnArea(point, wanted.size);
 		const float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
+		const float aroundBosses = FocusAreas::CoveredAreaAroundBosses(point, wanted.size);
 		float pictures = 0;
 		for(const TableSpot &area : FocusAreas::PicturesInShows())
 			pictures += area.CoveredArea(point, wanted.size);
 		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
 		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
-		return columns + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;
+		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
 	return chosen.at;

@@ -158,11 +158,11 @@ TEST_F(BlastAmountsTest, OfOneWeaponAddUp)
 	EXPECT_EQ(Show({.firstFish = {-400, -150}, .distance = {160, 130}, .amountPlace = AmountPlace::IN_SUM}), 1u);
 }
 
-TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
+TEST_F(GameEffectTest, WinsWithoutRoomAddUpInOneSumAndMakeWayForTheOwnShow)
 {
 	constexpr int64_t GAIN = 1200;
-	Ref<Node> show = NewNode("show", GameEffect::inst->node);
-	ShowEntry::TakeStage(show);
+	Ref<Node> panel = NewNode("panel", GameEffect::inst->node);
+	WinPanelPlaces::Reserve(panel, {470, 360}, {{0, 85}});
 
 	auto win = [](bool isRecovery) {
 		GameEffect::inst->GoldFly({.seatId = Game::seatId(),
@@ -188,9 +188,16 @@ TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 	}
 	EXPECT_EQ(shownSums(), vector{Numbers::Format(3 * GAIN)});
 
-	win(false);
-	EXPECT_EQ(shownSums().size(), 1u) << "the show counts it";
+	// From then on the show's total is the only sum, and the balance tells what else comes in.
+	Ref<Node> show = NewNode("show", GameEffect::inst->node);
+	ShowEntry::TakeStage(show);
+	for(bool isRecovery : {true, false})
+		win(isRecovery);
+	App::Run(0.4f);
+	for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>())
+		EXPECT_TRUE(coins->gold_text->text == "0" || coins->gold_text->color.a == 0) << coins->gold_text->text;
 	DestroyNow(show);
+	DestroyNow(panel);
 	App::Run(8);
 }
 
