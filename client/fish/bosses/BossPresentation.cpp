@@ -6,6 +6,7 @@
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 
@@ -77,12 +78,69 @@ Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)
 	return part;
 }
 
+void BossPresentation::LoseCoins()
+{
+	if(Ref<Node> coins = LoadBurst("boss_gives", 3))
+		LayBehindBoss(coins);
+}
+
+void BossPresentation::LayBehindBoss(Ref<Node> part)
+{
+	if(partOnStage && part->Parent() == partOnStage->Parent())
+		part->SetSiblingIndex(partOnStage->SiblingIndex());
+}
+
+void BossPresentation::KeepFallenBossPlace()
+{
+	constexpr float UNTIL_HE_COMES_SECONDS = 1.6f;
+	Load("fallen_boss_place", BOSS_PLACE, UNTIL_HE_COMES_SECONDS);
+}
+
 void BossPresentation::ShowFallenBoss()
 {
-	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", BOSS_PLACE))) {
-		SetBossPicture(boss, bossPicture, fishResId());
-		FitToStage(boss);
+	Ref<Node> light = IsInBubble() ? nullptr : LoadPart("fallen_boss_light", BOSS_PLACE);
+	if(light)
+		FitToStage(light);
+	Ref<Node> boss = PutOnStage(LoadPart("fallen_boss", BOSS_PLACE));
+	if(!boss)
+		return;
+	SetBossPicture(boss->Find("giant/him"), bossPicture, fishResId());
+	FitToStage(boss);
+	if(light) {
+		LetFill(boss->Find("giant"));
+		Run(&BossPresentation::Stagger, boss, light);
 	}
+}
+
+void BossPresentation::LetFill(Ref<Node> giant)
+{
+	// Between the score and the upper edge, and larger than he swam.
+	constexpr Vec2 PLACE_SIZE{510, 385};
+	constexpr float STARS_HEIGHT = 165;
+	const Sprite *drawing = Sprites::Find(bossPicture);
+	if(!drawing)
+		return;
+	const float largestSide = max(drawing->size.x, drawing->size.y);
+	const Vec2 size = drawing->size * (giant->Find("him/picture")->size.x / largestSide);
+	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / size.y);
+	giant->localScale = {scale, scale, 1};
+	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
+}
+
+Routine BossPresentation::Stagger(Ref<Node> boss, Ref<Node> light)
+{
+	constexpr float FIRST_SECONDS = 0.4f, INTERVAL_SECONDS = 1;
+	constexpr float TILT = 7, TILT_SECONDS = 0.07f;
+	auto hasGone = [boss] { return !boss; };
+	co_await Until(hasGone, FIRST_SECONDS);
+	for(; !hasGone(); co_await Until(hasGone, INTERVAL_SECONDS)) {
+		if(boss == partOnStage)
+			LoseCoins();
+		Obj<GAction> back = Sequence({RotateTo(TILT_SECONDS, TILT / 2), RotateTo(TILT_SECONDS, 0)});
+		RunAction(boss->Find("giant"), Sequence({RotateTo(TILT_SECONDS, TILT), RotateTo(TILT_SECONDS, -TILT), back}));
+	}
+	if(light)
+		FadeAndRemove(light, {.seconds = 0.2f});
 }
 
 void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
@@ -132,9 +190,12 @@ void BossPresentation::RaiseCarrier(Vec2 at, CarrierSteps steps)
 	if(!carrierGo)
 		return Log::Warning("carrierGo == null :" + to_string(fishId()));
 
-	FitToStage(carrierGo);
-	if(Ref<Node> rays = LoadPart("drop_ray", at, 3))
-		FitToStage(rays);
+	for(Ref<Node> part : {LoadPart("drop_ray", at, 3), carrierGo}) {
+		if(part) {
+			FitToStage(part);
+			LayBehindBoss(part);
+		}
+	}
 	carrierGo->localScale = {0, 0, 1};
 
 	RunAction(carrierGo,

@@ -31,6 +31,10 @@ protected:
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// The part on stage stays when the next one comes.
 	void KeepPartOnStage() { partOnStage = nullptr; }
+	// Gold flies up behind the boss.
+	void LoseCoins();
+	// What the last shots bring stays off the place where the fallen boss will be.
+	void KeepFallenBossPlace();
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
 	void FadeMask(Ref<Node> &mask, const char *state);
@@ -73,6 +77,12 @@ protected:
 	Owned<Ref<Node>, BossPresentation> partOnStage;
 
 private:
+	// Puts another picture on the stage behind the boss.
+	void LayBehindBoss(Ref<Node> part);
+	// Lets the fallen boss be as large as his place on the stage.
+	void LetFill(Ref<Node> giant);
+	// The fallen boss shudders and loses coins, again and again, until he has gone.
+	Routine Stagger(Ref<Node> boss, Ref<Node> light);
 	void _CarrierBallRollingNum(Ref<Node> ball);
 
 	// The boss's picture, for the time when the fish has gone.

@@ -165,7 +165,12 @@ void GameEffectBossBase::BossShake()
 	Shake({.seconds = 1.5f, .strength = 0.05f});
 	if(caughtFish) {
 		Obj<GAction> beat = Sequence({ScaleTo(FRAME_SECONDS, 1.1f, 1.1f, 1.1f), ScaleTo(FRAME_SECONDS, 1)});
-		auto removeFish = [this] { Destroy(caughtFish->node); };
+		auto removeFish = [this] {
+			const bool isOnStage = partOnStage() == caughtFish->node;
+			Destroy(caughtFish->node);
+			if(isOnStage && !ComesInBall())
+				ShowFallenBoss();
+		};
 		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEAT_COUNT), CallFunc(this, removeFish)}));
 	}
 	PlaySound("explode");
@@ -313,12 +318,8 @@ void GameEffectBossBase::EndWithCoins(float lastBlowAt, float endAt)
 {
 	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
 	PlayEndEffectIn(endAt);
-	auto throwCoins = [this] {
-		if(Ref<Node> coins = LoadBurst("boss_gives", 3); coins && partOnStage() && coins->Parent() == partOnStage()->Parent())
-			coins->SetSiblingIndex(partOnStage()->SiblingIndex());
-	};
 	for(float moment = lastBlowAt + PAUSE_SECONDS; !IsInBubble() && moment < endAt; moment += INTERVAL_SECONDS)
-		After(moment, throwCoins);
+		After(moment, [this] { LoseCoins(); });
 }
 
 void GameEffectBossBase::AnnounceEnd()
@@ -352,6 +353,7 @@ void GameEffectBossBase::BeginShow()
 	fishPos = FromScreen(caughtAt);
 
 	if(!IsInBubble()) {
+		KeepFallenBossPlace();
 		NoticeQueue::BlockWhileShown(node);
 		// The news ticker would run over the boss's face.
 		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER); ticker && ticker->notice)

@@ -43,7 +43,8 @@ void GameEffectBossPanelRoundGain::OnCoinsCounted(const CoinsCounted &counted)
 
 void GameEffectBossPanelRoundGain::OnFrame()
 {
-	constexpr float INTERVAL_SECONDS = 0.2f;
+	// Until then, the last amount in the same lane has gone.
+	constexpr float INTERVAL_SECONDS = 0.25f;
 	if(isRolling && !number->IsRolling()) {
 		isRolling = false;
 		_NumberTextRollingEnd();
@@ -81,7 +82,7 @@ void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
 void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
 	constexpr int LANES = 3;
-	constexpr float LANE_WIDTH = 116;
+	constexpr float LANE_WIDTH = 164;
 
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);

@@ -24,11 +24,9 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 
 void GameEffectFish1528::_DieEventRound()
 {
-	constexpr float FALLEN_AT_SECONDS = 1.5f;
 	constexpr float DESCENT_AT_SECONDS = 3.5f;
 	constexpr float FIGHT_AT_SECONDS = 6;
 	CountFirstCoins();
-	After(FALLEN_AT_SECONDS, [this] { ShowFallenBoss(); });
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(FIGHT_AT_SECONDS, [this] {
 		// The prince plays all rounds.
@@ -53,7 +51,8 @@ void GameEffectFish1528::_DieEventRound()
 		}));
 
 	After(DESCENT_AT_SECONDS, [this] { Descend(); });
-	LoadPart("drop_ray", fishPos(), 3);
+	if(Ref<Node> rays = LoadPart("drop_ray", fishPos(), 3))
+		FitToStage(rays);
 }
 
 void GameEffectFish1528::_ModelEffect()

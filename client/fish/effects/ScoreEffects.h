@@ -46,7 +46,7 @@ public:
 
 private:
 	// How long the number rolls to the next step.
-	static constexpr float floatNumberTime = 0.9f;
+	static constexpr float floatNumberTime = 1.85f;
 
 	void End();
 	void Show(int64_t amount);

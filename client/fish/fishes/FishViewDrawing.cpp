@@ -14,14 +14,29 @@ namespace {
 	constexpr Color ICE{0, 0.33f, 0.64f, 0.42f};
 	constexpr Color ICE_RIM{0.86f, 1, 1, 1};
 	constexpr float ICE_RIM_WIDTH = 0.042f;
+
 	// The tint of a fish behind a boss: darker by a third, and cooler.
 	constexpr Color SHADE{0.62f, 0.64f, 0.74f, 1};
+
+	// How visible the groups above it, which fade, leave a part.
+	float AlphaOfGroups(Ref<Node> part)
+	{
+		float alpha = 1;
+		for(; part; part = part->Parent()) {
+			if(Ref<CanvasGroup> group = part->Get<CanvasGroup>())
+				alpha *= group->alpha;
+		}
+		return alpha;
+	}
 }
 
 void FishView::OnDraw(Painter &painter)
 {
 	// For the glow of a boss it is drawn alone.
-	if(!body || painter.Current().HasForcedLook())
+	const bool isForGlow = painter.Current().HasForcedLook();
+	if(isForGlow)
+		painter.Current().alpha *= AlphaOfGroups(node);
+	if(!body || isForGlow)
 		Draw(painter);
 	else
 		drawnAt = painter.Current().place;

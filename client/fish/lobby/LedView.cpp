@@ -14,7 +14,8 @@ namespace Rivu {
 namespace {
 	constexpr float PADDING = 16;
 	constexpr float UNITS_PER_SECOND = 100;
-	constexpr float FINDING_SECONDS = 1.5f, READING_SECONDS = 2.5f;
+	constexpr float SMALLEST_SCALE = 0.88f;
+	constexpr float FINDING_SECONDS = 0.8f, READING_SECONDS = 2.5f;
 
 	// Translates news that the server sends as Chinese sentences.
 	Text TranslateLedText(const Text &text)
@@ -55,9 +56,11 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(text));
-	// The beginning of the line stands still until it is found, and its end until it is read.
-	const float width = label->PreferredWidth();
+	// The beginning of the line stands still until it is found, and its end until it is read. A line that is almost short enough shrinks.
 	const float edge = label->node->Parent()->WholeSize().x / 2 - PADDING;
+	const float scale = clamp(2 * edge / label->PreferredWidth(), SMALLEST_SCALE, 1.f);
+	const float width = label->PreferredWidth() * scale;
+	label->node->localScale = {scale, scale, 1};
 	const float hidden = max(width - 2 * edge, 0.f);
 	const float seconds = hidden / UNITS_PER_SECOND;
 	label->node->localPos = {hidden ? -edge : -width / 2, 0, 0};

@@ -5,6 +5,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/sound/RepeatedSound.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/core/Random.h"
 
@@ -72,9 +73,13 @@ void PlayerWeaponFury::OnCreate()
 
 void PlayerWeaponFury::OnStart()
 {
+	constexpr float OTHERS_ALPHA = 0.5f;
 	const PlayerInfo *player = Player();
 	if(!player || !player->isFury())
 		ShowBeam(false);
+	// Bosses' faces can be seen through it.
+	if(bulletFury && Game::IsOthersSeat(seatId))
+		bulletFury->GetOrAdd<CanvasGroup>()->alpha = OTHERS_ALPHA;
 }
 
 void PlayerWeaponFury::Fire()
@@ -93,8 +98,9 @@ void PlayerWeaponFury::Fire()
 
 void PlayerWeaponFury::Follow(optional<Vec2> fish)
 {
-	// While a special fish runs its show at the player's seat, no seat has a beam.
-	if(!fish || !Game::play.allowFire())
+	// While a special fish runs its show at the player's seat, no seat has a beam; neighbours' beams cross no show of the player's.
+	const bool crossesShow = Game::IsOthersSeat(seatId) && NoticeQueue::IsShowRunning();
+	if(!fish || !Game::play.allowFire() || crossesShow)
 		return ShowBeam(false);
 	const PlayerInfo *player = Player();
 	if(!player || !player->isFury() || !HasBeam(*player))

@@ -51,6 +51,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	co_await Seconds(isOwn ? OWN_FLIGHT_SECONDS : OTHERS_FLIGHT_SECONDS);
 
 	if(Ref<Node> plate = Load("1410_plate")) {
+		LayInWater(plate);
 		plateUI = plate->Get<GameEffectDragonPlate>();
 		InitPlateUI(seatPos);
 		plateUI->Init(seatId(), scores, wonField);
@@ -81,8 +82,10 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 		WinPanelPlaces::Reserve(token, TOKEN_SIZE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
-	else
+	else {
+		LayInWater(token);
 		token->Get<Animator>()->SetEnabled(false);
+	}
 	return token;
 }
 

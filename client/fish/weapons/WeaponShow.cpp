@@ -169,6 +169,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	turntableGo = Game::players.Get(seatId()) ? Load(name) : nullptr;
 	if(!turntableGo)
 		return;
+	LayInWater(turntableGo);
 
 	const bool isOwn = IsOwn();
 	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),

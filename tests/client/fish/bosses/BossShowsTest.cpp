@@ -11,6 +11,7 @@
 #include "client/fish/places/TableSpot.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/skills/SkillFire.h"
+#include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
@@ -98,6 +99,24 @@ TEST_F(BossShowsTest, RoundsCountUpToWhatWasPaid)
 	}
 
 	EXPECT_GE(server->Count("table_call_boss_round_show"), 6) << "for the own seat, and for the robot that is played here";
+}
+
+// He fills the stage until his act begins, and leaves room for the score and for the buttons of a narrow screen.
+TEST_F(BossShowsTest, ABeatenBossComesBackLargerThanHeSwam)
+{
+	constexpr float FALLEN_AT_SECONDS = 2.5f, STAGE_WIDTH = 700;
+	for(const char *track : {"boss_hound", "boss_dragon_turtle", "boss_mermaid"}) {
+		const int boss = Come(track);
+		const float swam = Position::View2UI({GameView::GetFish(boss)->Radius(), 0}).x * 2;
+		Catch(boss);
+		Advance(FALLEN_AT_SECONDS);
+		Ref<Node> picture = FindByName("fallen_boss")->Find("giant/him/picture");
+		const float width = picture->WholeSize().x * picture->WorldScale().x / UI::canvas()->WorldScale().x;
+		EXPECT_GT(width, swam) << track;
+		EXPECT_LT(width, STAGE_WIDTH) << track;
+		Advance(60);
+		ExpectNothingLeft();
+	}
 }
 
 // The player has read the boss's name by then.
