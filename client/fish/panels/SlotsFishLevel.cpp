@@ -16,7 +16,6 @@
 #include "client/ui/windows/BackKey.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/UI.h"
-#include "engine/anim/Tween.h"
 
 using namespace std;
 
@@ -164,7 +163,6 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 void SlotsFishLevel::HideReward()
 {
 	Cancel(&SlotsFishLevel::StepAside);
-	Tween::Kill(nodeRewardBoard);
 	nodeRewardBoard->SetActive(false);
 	nodeRewardBoard->localPos = boardPlace;
 	WinPanelPlaces::Release(nodeRewardBoard);
@@ -174,7 +172,6 @@ void SlotsFishLevel::HideReward()
 Vec3 SlotsFishLevel::FindBoardPlace()
 {
 	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 600;
-	constexpr float TOLERATED_RATIO = 0.1f;
 	// The whole seat is smaller on a narrow screen.
 	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
 	const Vec2 size = BOARD_SIZE * scale;
@@ -188,18 +185,23 @@ Vec3 SlotsFishLevel::FindBoardPlace()
 	}
 	auto covered = [&](Vec2 place) { return FocusAreas::CoveredAreaAroundBosses(place, size) + OwnWins::CoveredArea(place, size); };
 	const float least = covered(*ranges::min_element(places, {}, covered));
-	erase_if(places, [&](Vec2 place) { return covered(place) > least + size.x * size.y * TOLERATED_RATIO; });
+	erase_if(places, [&](Vec2 place) { return covered(place) > least; });
 	WinPanelPlaces::Release(nodeRewardBoard);
 	const Vec2 at = WinPanelPlaces::Reserve(nodeRewardBoard, size, places);
 	return boardPlace + (at - home) * (1 / scale);
 }
 
+// The board pops up anew elsewhere: on its way it would cross the boss.
 void SlotsFishLevel::StepAside()
 {
-	constexpr float MOVE_SECONDS = 0.3f;
-	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
-	if(FocusAreas::CoveredAreaAroundBosses(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE * scale) > 0)
-		Tween::Move(nodeRewardBoard, FindBoardPlace(), MOVE_SECONDS);
+	constexpr float MAX_COVERED_RATIO = 0.25f;
+	const Vec2 size = BOARD_SIZE * (node->WorldScale().x / UI::canvas()->WorldScale().x);
+	const float covered = FocusAreas::CoveredAreaAroundBosses(Position::GetNodePositionUI(*nodeRewardBoard), size);
+	const Vec3 place = covered > size.x * size.y * MAX_COVERED_RATIO ? FindBoardPlace() : nodeRewardBoard->localPos;
+	if((place - nodeRewardBoard->localPos).Length() < BOARD_SIZE.y)
+		return;
+	nodeRewardBoard->localPos = place;
+	nodeRewardBoard->Get<Animator>()->Play("show");
 }
 
 void SlotsFishLevel::HideDetail()
