@@ -352,7 +352,7 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 {
 	for(int64_t left : {0, 12000}) {
 		SteppedGame game;
-		const Text steps = Text("given firstPackSold 1") + SteppedGame::LOGIN + TABLE +
+		const Text steps = Text("given firstPackSold 1\ngiven calm 1") + SteppedGame::LOGIN + TABLE +
 			"given unpaidWins {\"cards\": {\"user:chip\": " + to_string(left) +
 			"}}\n"
 			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\n"
@@ -365,8 +365,8 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 		// If the request was lost as well, the win is still to be paid.
 		if(!UnpaidWins::Of(game.walk.Server().account, UnpaidWins::CARDS).empty())
 			left = 0;
-		EXPECT_EQ(logged.windows, left > 0);
-		EXPECT_EQ(logged.coins, left);
+		EXPECT_EQ(logged.windows, left > 0) << logged.words;
+		EXPECT_EQ(logged.coins, left) << logged.words;
 	}
 }
 
