@@ -1,5 +1,6 @@
 #include "ItemFlights.h"
 
+#include "GameEffect.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -87,8 +88,10 @@ void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
-	// On its way the item covers no title.
-	node->ToFirst();
+	// On its way the item covers no title, and its count would lie on the hero of a show.
+	GameEffect::LeaveFront(node);
+	if(text && !TableStage::IsFree())
+		text->node->SetActive(false);
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
 	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.to)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
@@ -130,8 +133,7 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 // On their way the diamonds cover no title.
 void GameEffectDiamondFly::Fly()
 {
-	isFlying = true;
-	node->ToFirst();
+	GameEffect::LeaveFront(node);
 }
 
 void GameEffectDiamondFly::FinishFunc()

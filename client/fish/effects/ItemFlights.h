@@ -68,9 +68,6 @@ public:
 	SharedList<Ref<Node>> diamondChild;
 	Ref<Node> root;
 
-	// The first diamond has left for the balance.
-	Owned<bool, GameEffectDiamondFly> isFlying = false;
-
 private:
 	void Fly();
 	void FinishFunc();
