@@ -48,6 +48,9 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 
 	if(flight.keepsOffFaces)
 		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, PICTURE_OFFSET);
+	// The count stands on the side away from the hero of a show.
+	if(text && !TableStage::IsFree() && flight.from.x < 0)
+		text->node->localPos.x *= -1;
 	float scale = WinPresentation::ScaleFor(flight.seatId);
 	if(Game::IsOwnSeat(flight.seatId)) {
 		SendEarlierItems();
