@@ -120,7 +120,7 @@ bool AmountLabel::IsNewAmountNear(Vec2 at) const
 {
 	// An amount is new for this long: after further shots it still stays long enough to be read.
 	constexpr double NEW_SECONDS = 1;
-	constexpr Vec2 MAX_DISTANCE{260, 170};
+	constexpr Vec2 MAX_DISTANCE{220, 110};
 	if(!shown || isLarge || Time::GameTime() > shown->appearTime + NEW_SECONDS)
 		return false;
 	const Vec2 offset = at - shown->wantedPoint;

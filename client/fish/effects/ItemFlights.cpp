@@ -1,6 +1,5 @@
 #include "ItemFlights.h"
 
-#include "GameEffect.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -92,7 +91,8 @@ void GameEffectItemFly::Fly()
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
 	// On its way the item covers no title, and its count would lie on the hero of a show.
-	GameEffect::LeaveFront(node);
+	isFlying = true;
+	node->ToFirst();
 	if(text && !TableStage::IsFree())
 		text->node->SetActive(false);
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
@@ -136,7 +136,8 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 // On their way the diamonds cover no title.
 void GameEffectDiamondFly::Fly()
 {
-	GameEffect::LeaveFront(node);
+	isFlying = true;
+	node->ToFirst();
 }
 
 void GameEffectDiamondFly::FinishFunc()

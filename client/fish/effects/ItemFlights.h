@@ -38,6 +38,9 @@ public:
 	Ref<Image> icon;
 	Ref<LabelBase> text;
 
+	// The item has left for the seat.
+	Owned<bool, GameEffectItemFly> isFlying = false;
+
 private:
 	void SendEarlierItems();
 	void Land();
@@ -67,6 +70,9 @@ public:
 	// The diamond at each of these places.
 	SharedList<Ref<Node>> diamondChild;
 	Ref<Node> root;
+
+	// The first diamond has left for the balance.
+	Owned<bool, GameEffectDiamondFly> isFlying = false;
 
 private:
 	void Fly();
