@@ -6,6 +6,7 @@
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/ui/tips/NoticePlace.h"
 #include "client/ui/windows/UI.h"
 
@@ -199,11 +200,18 @@ namespace {
 	{
 		constexpr Vec2 PANEL_MARGIN{40, 40};
 		constexpr float MUCH_RATIO = 0.2f, LESS_RATIO = 0.35f;
+		constexpr float SEARCH_STEP = 20, MAX_UPWARD = 180;
 		const float covers = CoveredBossArea(panel.at, panel.size, panel.owner);
 		if(panel.aside.hasLeftBoss || !TableStage::IsFree() || covers < panel.size.x * panel.size.y * MUCH_RATIO)
 			return;
 
-		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
+		vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
+		// A wide screen has room between them and the buttons.
+		const float outermost = Position::SizeUI().x * 0.5f - TableEdge::BOTH_COLUMNS_WIDTH - panel.size.x * 0.5f;
+		const Vec2 beside{copysign(outermost, places[0].x), places[0].y};
+		for(float up = 0; up <= MAX_UPWARD; up += SEARCH_STEP)
+			places.push_back(beside + Position::Inward(panel.home->relativeSeat) * up);
+
 		const Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) {
 			const Vec2 size = panel.size + PANEL_MARGIN;
 			return CoveredBossArea(point, size, panel.owner) + CoveredTotalArea(point, size, panel.owner);
