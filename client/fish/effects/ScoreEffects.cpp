@@ -201,6 +201,7 @@ void GameEffectGoldScroll::Play(const Catch &caught)
 	StandAboveSeat(caught.seatId);
 	nameText->text = PrizeNameOf(caught.fishResId);
 	numberText->text = Numbers::Format(gold);
+	MarkWhole();
 	Destroy(node, SHOWN_SECONDS);
 }
 
