@@ -107,8 +107,7 @@ float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::O
 
 bool TableShow::IsItsTurn() const
 {
-	return !IsOwn() ||
-		(TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown() && !GameEffect::IsWheelDue());
+	return !IsOwn() || (TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown() && !GameEffect::IsWheelDue());
 }
 
 Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
