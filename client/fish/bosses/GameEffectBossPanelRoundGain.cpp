@@ -26,7 +26,7 @@ void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
 	if(coins <= 0)
 		return;
 	amountsSum += coins;
-	CallIn([this, coins] { ascendNumbers.push_back(coins); }, COINS_FLIGHT_SECONDS);
+	CallIn([this, coins] { waitingCoins += coins; }, COINS_FLIGHT_SECONDS);
 }
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(const FishExploded &blown)
@@ -43,18 +43,17 @@ void GameEffectBossPanelRoundGain::OnCoinsCounted(const CoinsCounted &counted)
 
 void GameEffectBossPanelRoundGain::OnFrame()
 {
-	// Until then, the last amount in the same lane has gone.
-	constexpr float INTERVAL_SECONDS = 0.25f;
+	// Until then, the last amount has gone.
+	constexpr float INTERVAL_SECONDS = 0.75f;
 	if(isRolling && !number->IsRolling()) {
 		isRolling = false;
 		_NumberTextRollingEnd();
 	}
 	ascendTimer += Time::StepTime();
-	if(ascendNumbers.empty() || ascendTimer <= INTERVAL_SECONDS)
+	if(!waitingCoins || ascendTimer <= INTERVAL_SECONDS)
 		return;
 	ascendTimer = 0;
-	ShowAmount(ascendNumbers.front());
-	ascendNumbers.pop_front();
+	ShowAmount(exchange(waitingCoins, 0));
 }
 
 void GameEffectBossPanelRoundGain::ReplaceNameBySum(Ref<Node> panel)
@@ -81,13 +80,8 @@ void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
 
 void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
-	constexpr int LANES = 3;
-	constexpr float LANE_WIDTH = 164;
-
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);
-	lane = (lane + 1) % LANES;
-	flash->localPos.x += LANE_WIDTH * float(lane - 1);
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
 

@@ -15,7 +15,7 @@ public:
 	// Starts a moment later, when the coins have arrived.
 	void StartRolling(int64_t newGain, float rollingTime);
 	void _NumberTextRollingEnd();
-	// The amount shows after those before it.
+	// The amount shows after the last one, in one sum with others that wait.
 	void QueueAmount(int64_t coins);
 	void OnFishOfRound(const FishExploded &blown);
 	void OnCoinsCounted(const CoinsCounted &counted);
@@ -37,15 +37,12 @@ public:
 
 private:
 	void Roll(float floatNumberTime);
-	// Shows the amounts side by side, so that each can be read.
 	void ShowAmount(int64_t coins);
 
 	bool isRolling = false;
-	// The amounts that wait to be shown.
-	std::deque<int64_t> ascendNumbers;
+	// The sum of the amounts that wait to be shown.
+	int64_t waitingCoins = 0;
 	// Seconds since the last amount was shown.
 	float ascendTimer = 0;
-	// The lane of the last amount: amounts appear side by side.
-	int lane = 0;
 };
 }

@@ -7,6 +7,7 @@
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
 
 using namespace std;
 
@@ -51,7 +52,8 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 			return;
 		if(Ref<AmountLabel> sum = FindOther([](const AmountLabel &label) { return label.IsGrowingSum(); }))
 			return sum->AddToSum(amount);
-		PlaceText(amount, at);
+		if(!PlaceText(amount, at))
+			return;
 	}
 
 	if(shown) {
@@ -72,6 +74,7 @@ template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 	return nullptr;
 }
 
+bool AmountLabel::StaysAtSeat() const { return Game::IsOthersSeat(caught.seatId) && caught.isRecovery && !TableStage::IsFree(); }
 bool AmountLabel::IsBesideOwnShow() const { return Game::IsOwnSeat(caught.seatId) && !TableStage::IsFree(); }
 
 void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
@@ -89,7 +92,7 @@ void AmountLabel::StyleText()
 {
 	constexpr float LARGE_SIZE = 60;
 	constexpr float PLAIN_SIZE = 41;
-	constexpr float OTHERS_SIZE = 26;
+	constexpr float OTHERS_SIZE = 26, AT_SEAT_SIZE = 20;
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
 	// Gold stands out on golden bosses, too.
@@ -107,7 +110,7 @@ void AmountLabel::StyleText()
 		gold_text->outlineColor = DARK_PLUM;
 	}
 	else if(caught.isRecovery) {
-		gold_text->fontSize = OTHERS_SIZE;
+		gold_text->fontSize = StaysAtSeat() ? AT_SEAT_SIZE : OTHERS_SIZE;
 		WinPresentation::MakeSilver(gold_text);
 	}
 	else {
@@ -150,6 +153,12 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	constexpr float MAX_SCALE = 1.2f;
 	constexpr Vec2 GAP{0, 8}, GAP_TO_WHEEL{70, 80};
 	constexpr float READING_SECONDS = 2.4f;
+	constexpr float BALANCE_DISTANCE = 64;
+	if(StaysAtSeat()) {
+		const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
+		at = Position::GetPropertyPositionUI(seat) + Position::Inward(seat) * BALANCE_DISTANCE;
+		reach = NEARBY;
+	}
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const Vec2 gap = isOwn && TableStage::IsOwnPrizeShown() ? GAP_TO_WHEEL : GAP;

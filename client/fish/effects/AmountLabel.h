@@ -28,6 +28,8 @@ private:
 	// While the player's own show is on the stage, its total is the only sum of his there. What he catches beside it is counted over his
 	// balance.
 	bool IsBesideOwnShow() const;
+	// Another player's amount then stands at his balance: nothing looks like a part of that total.
+	bool StaysAtSeat() const;
 	bool IsAreaCatch() const { return caught.amountPlace == AmountPlace::IN_SUM; }
 	// The first label of the seat that can take a further amount, if any.
 	template <class F> Ref<AmountLabel> FindOther(F canGrow) const;

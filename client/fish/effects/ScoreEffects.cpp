@@ -67,6 +67,14 @@ void SeatPrize::StandAboveSeat(int newSeatId)
 	PutAboveSeat(node, seatId);
 }
 
+void SeatPrize::MarkWhole() { wholeTime = Time::GameTime(); }
+
+bool SeatPrize::IsRead() const
+{
+	constexpr double READING_SECONDS = 1.2;
+	return wholeTime && Time::GameTime() > *wholeTime + READING_SECONDS;
+}
+
 void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 {
 	// One for each number of steps. They tell when to roll on.
@@ -85,6 +93,8 @@ void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	const char *clip = CLIPS[steps.size() - 1];
 	ani->Play(clip);
 	scores = std::move(steps);
+	if(scores().size() == 1)
+		MarkWhole();
 	CallIn(&GameEffectTurntable::End, ani->ClipLength(clip) + READING_SECONDS);
 }
 
@@ -94,6 +104,8 @@ void GameEffectTurntable::OnFrame()
 		return;
 	rolling.Advance();
 	Show(rolling.CurrentAmount());
+	if(rolling.IsOver() && step + 1 == scores().size())
+		MarkWhole();
 }
 
 void GameEffectTurntable::Roll()
@@ -143,8 +155,10 @@ void GameEffectFloatTurntable::SetStep()
 	TextBlur();
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 	++count;
-	if(changeOver())
+	if(changeOver()) {
+		MarkWhole();
 		DisappareFlash();
+	}
 }
 
 void GameEffectFloatTurntable::RollToNextStep()
@@ -187,6 +201,7 @@ void GameEffectGoldScroll::Play(const Catch &caught)
 	StandAboveSeat(caught.seatId);
 	nameText->text = PrizeNameOf(caught.fishResId);
 	numberText->text = Numbers::Format(gold);
+	MarkWhole();
 	Destroy(node, SHOWN_SECONDS);
 }
 

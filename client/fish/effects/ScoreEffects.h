@@ -19,11 +19,18 @@ enum class SumStyle {
 class SeatPrize : public Component {
 public:
 	void OnPlayerLeave(const PlayerLeft &player);
+	// Whether the player has had time to read the whole sum.
+	bool IsRead() const;
 
 	Owned<int, SeatPrize> seatId = 0;
 
 protected:
 	void StandAboveSeat(int newSeatId);
+	void MarkWhole();
+
+private:
+	// When the whole sum has appeared.
+	std::optional<double> wholeTime;
 };
 
 // A panel with the name of the prize, and the win.

@@ -105,7 +105,10 @@ Vec2 TableShow::ReservePanelPlace()
 
 float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::OTHERS_SCALE : WinPresentation::ScaleFor(seatId); }
 
-bool TableShow::IsItsTurn() const { return !IsOwn() || (TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown()); }
+bool TableShow::IsItsTurn() const
+{
+	return !IsOwn() || (TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown() && !GameEffect::IsWheelDue());
+}
 
 Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 {

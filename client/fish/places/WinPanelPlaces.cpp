@@ -6,6 +6,7 @@
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/ui/tips/NoticePlace.h"
 #include "client/ui/windows/UI.h"
 
@@ -25,6 +26,8 @@ namespace {
 		Visible visible = Visible::ALL;
 		// The panel lies small on the balance, and hides during another boss's scene.
 		bool isOnBalance = false;
+		// One of the player's own panels has made way for a boss, which it does only once.
+		bool hasLeftBoss = false;
 		// When the panel has moved last.
 		double moveTime = Time::NEVER;
 	};
@@ -179,6 +182,46 @@ namespace {
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
+	// The area that one of the player's own panels would cover of bosses that swim, and of one that makes his entrance.
+	float CoveredBossArea(Vec2 at, Vec2 size, Ref<Node> owner)
+	{
+		float covered = 0;
+		for(const TableSpot &boss : FocusAreas::Bosses())
+			covered += boss.CoveredArea(at, size);
+		if(TableStage::IsSceneShown()) {
+			for(const TableSpot &picture : FocusAreas::PicturesInShows())
+				covered += IsPartOf(picture.owner, owner) ? 0 : picture.CoveredArea(at, size);
+		}
+		return covered;
+	}
+
+	// Moves one of the player's own panels off a boss, once, if it covers much of him, and clearly less elsewhere.
+	void MoveOffBoss(ReservedPanel &panel, float seconds)
+	{
+		constexpr Vec2 PANEL_MARGIN{40, 40};
+		constexpr float MUCH_RATIO = 0.2f, LESS_RATIO = 0.35f;
+		constexpr float SEARCH_STEP = 20, MAX_UPWARD = 180;
+		const float covers = CoveredBossArea(panel.at, panel.size, panel.owner);
+		if(panel.aside.hasLeftBoss || !TableStage::IsFree() || covers < panel.size.x * panel.size.y * MUCH_RATIO)
+			return;
+
+		vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
+		// A wide screen has room between them and the buttons.
+		const float outermost = Position::SizeUI().x * 0.5f - TableEdge::BOTH_COLUMNS_WIDTH - panel.size.x * 0.5f;
+		const Vec2 beside{copysign(outermost, places[0].x), places[0].y};
+		for(float up = 0; up <= MAX_UPWARD; up += SEARCH_STEP)
+			places.push_back(beside + Position::Inward(panel.home->relativeSeat) * up);
+
+		const Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) {
+			const Vec2 size = panel.size + PANEL_MARGIN;
+			return CoveredBossArea(point, size, panel.owner) + CoveredTotalArea(point, size, panel.owner);
+		});
+		if(CoveredBossArea(at, panel.size, panel.owner) > covers * LESS_RATIO)
+			return;
+		panel.aside.hasLeftBoss = true;
+		MovePanelTo(panel, at, 1, seconds);
+	}
+
 	void Show(Aside &aside, Visible visible, float fadeSeconds)
 	{
 		const Visible before = exchange(aside.visible, visible);
@@ -280,8 +323,11 @@ void WinPanelPlaces::MoveAside()
 			continue;
 		if(panel.aside.picture && !TableStage::IsFree())
 			MoveToBalance(panel, MOVE_SECONDS);
-		else
+		else {
 			MoveOverSeat(panel, MOVE_SECONDS);
+			if(panel.IsOverOwnSeat())
+				MoveOffBoss(panel, MOVE_SECONDS);
+		}
 		HideIfCovered(panel, MOVE_SECONDS);
 	}
 }

@@ -216,6 +216,32 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
 }
 
+TEST_F(GameEffectTest, WheelsThatAShowInterruptsOrDelaysAddUpInOneAfterIt)
+{
+	auto win = [](int64_t coins) {
+		GameEffect::inst
+			->GoldTurntable({.seatId = Game::seatId(), .fishResId = FishKind::SHARK, .gold = coins, .weaponId = CannonLevel::X100});
+	};
+	win(21'600);
+	App::Run(1);
+	Ref<Node> show = NewNode("show", GameEffect::inst->node);
+	ShowEntry::TakeStage(show);
+	App::Run(1);
+	win(5000);
+	App::Run(1);
+	EXPECT_FALSE(FindAny<GameEffectTurntable>());
+
+	DestroyNow(show);
+	App::Run(0.5f);
+	EXPECT_TRUE(GameEffect::IsWheelDue());
+	SharedList<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
+	ASSERT_EQ(wheels.Size(), 1);
+	EXPECT_EQ(wheels.At(0)->numberText->text, Numbers::Format(26'600));
+	App::Run(8);
+	EXPECT_FALSE(FindAny<GameEffectTurntable>());
+	EXPECT_FALSE(GameEffect::IsWheelDue());
+}
+
 TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 {
 	auto catchAt = [](int seatId, Vec2 at) {
