@@ -17,6 +17,16 @@ double FishFacts::MeanMultiple(int kind)
 	return mean;
 }
 
+bool FishFacts::IsTrack(const Text &name)
+{
+	// The list of all tracks.
+	static const set<Text> tracks = [] {
+		istringstream names(Config::ReadFile("0"));
+		return set<Text>(istream_iterator<Text>(names), {});
+	}();
+	return tracks.contains(name);
+}
+
 const vector<FishFacts::TrackFish> &FishFacts::FishOfTrack(const Text &name)
 {
 	static map<Text, vector<TrackFish>> tracks;

@@ -26,6 +26,7 @@ struct FishFacts {
 	// The chance that a catch pays the next higher multiple instead, and then again the next.
 	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
 	static double MeanMultiple(int kind);
+	static bool IsTrack(const Text &name);
 	// The fish of a track, in the order of their numbers.
 	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
 };

@@ -87,7 +87,7 @@ void BossVisits::Update()
 	if(!isDue || server.Feature<SeaBeastHunt>().NeedsTable() || !Table().TryReserve())
 		return;
 	nextBossTime = now + BOSS_INTERVAL_SECONDS;
-	Table().fishes.SendGroup(ChooseBoss());
+	Table().fishes.SendBoss(ChooseBoss());
 }
 
 bool BossVisits::TryBeginShow(TableServer::Caught &caught)

@@ -90,7 +90,8 @@ void PigHunt::Update()
 		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
-		Table().fishes.SendGroup("boss_jinzhu");
+		// His ribbon does not wait.
+		Table().fishes.SendBoss("boss_jinzhu", 0);
 	}
 	else if(visitEndTime && now >= *visitEndTime) {
 		visitEndTime.reset();

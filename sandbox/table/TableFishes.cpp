@@ -40,6 +40,7 @@ void TableFishes::Clear()
 {
 	fishes.clear();
 	groups.clear();
+	waitingBoss.reset();
 }
 
 void TableFishes::AddEarlierFish()
@@ -87,6 +88,8 @@ void TableFishes::RemoveGone(double now)
 
 void TableFishes::SpawnDue(double now)
 {
+	if(waitingBoss && now >= waitingBoss->sendTime)
+		SendGroup(exchange(waitingBoss, nullopt)->track);
 	if(Text wantedTrack = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wantedTrack.empty())
 		SendGroup(wantedTrack + to_string(1 + rng.Below(LANES)));
 	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
@@ -105,6 +108,39 @@ int TableFishes::SendGroup(const Text &track, double delaySeconds)
 	const int firstFishId = Add(track, enterTableTime);
 	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
 	return firstFishId;
+}
+
+void TableFishes::SendBoss(const Text &name, double longestWaitSeconds)
+{
+	constexpr double STEP_SECONDS = 1;
+	// Each second of waiting counts like this part of a second before another fish.
+	constexpr double WEIGHT_OF_WAITING = 0.15;
+	vector<Text> tracks{name};
+	for(int i = 2; i <= LANES; ++i) {
+		if(Text other = name + "_" + to_string(i); FishFacts::IsTrack(other))
+			tracks.push_back(other);
+	}
+
+	Entry best;
+	double least = numeric_limits<double>::max();
+	for(double wait = 0; wait <= longestWaitSeconds; wait += STEP_SECONDS) {
+		for(const Text &track : tracks) {
+			double cost = wait * WEIGHT_OF_WAITING;
+			for(const Group &other : groups) {
+				if(IsGreatFishThere(other))
+					cost += FishTracks::Overlap(track, TableTime() + wait, other.track, other.enterTableTime);
+			}
+			if(cost < least) {
+				least = cost;
+				best = {track, wait};
+			}
+		}
+	}
+
+	if(best.delaySeconds > 0)
+		waitingBoss = {best.track, Time::RealTime() + best.delaySeconds};
+	else
+		SendGroup(best.track);
 }
 
 TableFishes::Fish *TableFishes::FindFish(int fishId) { return IsKnown(fishId) ? &fishes.at(fishId) : nullptr; }
@@ -207,12 +243,19 @@ bool TableFishes::IsBossThere(const Group &group) const
 	return FishFacts::IsBoss(first.kind) && !first.IsGone(Time::RealTime());
 }
 
+bool TableFishes::IsGreatFishThere(const Group &group) const
+{
+	const Fish &first = fishes.at(group.firstFishId);
+	const Config::Fish::Type type = FishFacts::TypeOfFish(first.kind);
+	return (type == Config::Fish::BONUS || type == Config::Fish::BOSS) && !first.IsGone(Time::RealTime());
+}
+
 bool TableFishes::WouldCrowdBoss(const Entry &entry) const
 {
 	constexpr double MAX_SECONDS = 1.5;
 	if(FishFacts::TypeOfFish(FishFacts::FishOfTrack(entry.track).at(0).kind) != Config::Fish::BONUS)
 		return false;
-	return isBigFishPaused || ranges::any_of(groups, [&](const Group &other) {
+	return isBigFishPaused || waitingBoss || ranges::any_of(groups, [&](const Group &other) {
 		const double enterTime = TableTime() + entry.delaySeconds;
 		return IsBossThere(other) && FishTracks::Overlap(entry.track, enterTime, other.track, other.enterTableTime) > MAX_SECONDS;
 	});

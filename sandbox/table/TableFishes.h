@@ -40,6 +40,8 @@ public:
 	Text FreestTrack(const Text &name, double delaySeconds) const { return FreestEntry(name, {delaySeconds}).track; }
 	// Returns the number of the first fish.
 	int SendGroup(const Text &track, double delaySeconds = 0);
+	// Sends a boss on the way where he meets fewest great fish. He waits for them to pass, if that is worth it.
+	void SendBoss(const Text &name, double longestWaitSeconds = 4);
 
 	Fish *FindFish(int fishId);
 	// 0 for a fish that is not there.
@@ -80,6 +82,7 @@ private:
 	// The lane and the delay with which these fish cover least of what swims already.
 	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
 	bool IsBossThere(const Group &group) const;
+	bool IsGreatFishThere(const Group &group) const;
 	// Whether it is a large fish, and would swim below a boss, who may be no larger.
 	bool WouldCrowdBoss(const Entry &entry) const;
 	double SpawnDelayFactor() const;
@@ -89,6 +92,12 @@ private:
 	const TableRoom *room = nullptr;
 	std::unordered_map<int, Fish> fishes;
 	std::deque<Group> groups;
+	// A boss who waits for great fish to pass, and when he is sent.
+	struct WaitingBoss {
+		Text track;
+		double sendTime;
+	};
+	std::optional<WaitingBoss> waitingBoss;
 	int nextFishId = 1;
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;

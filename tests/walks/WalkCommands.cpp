@@ -56,6 +56,15 @@ namespace {
 		GameReward::ShowReward(ReadAndBookRewards(given));
 	}
 
+	// Bosses take the way where they meet fewest great fish.
+	void SendFish(TableFishes &fishes, const Text &track)
+	{
+		if(track.starts_with("boss_"))
+			fishes.SendBoss(track);
+		else
+			fishes.SendGroup(track);
+	}
+
 	// The amount for {user:chip}, {price:QX28TEXC0006001}, {coins:..} or {diamonds:..}.
 	int64_t AmountOf(Sandbox &server, const Text &name)
 	{
@@ -184,10 +193,10 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "fish TRACK unless STATE",
 		[](Walk &walk, Values values) {
 			if(!walk.Holds(values[1]))
-				walk.server->Feature<TableServer>().fishes.SendGroup(values[0]);
+				SendFish(walk.server->Feature<TableServer>().fishes, values[0]);
 		},
 		ListenForEvents},
-	{SERVER, "fish TRACK", [](Walk &walk, Values values) { walk.server->Feature<TableServer>().fishes.SendGroup(values[0]); }},
+	{SERVER, "fish TRACK", [](Walk &walk, Values values) { SendFish(walk.server->Feature<TableServer>().fishes, values[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &walk, Values values) { walk.AllowLogin(values[0] == "allow"); }},
 	{ACTION, "payment also on the web",
 		[](Walk &, Values) {

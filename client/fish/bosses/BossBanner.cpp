@@ -2,6 +2,9 @@
 
 #include "client/View.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/fishes/Path.h"
+#include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -9,6 +12,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
+#include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
 
@@ -29,11 +33,26 @@ namespace {
 		return !TableStage::IsHuntRunning() && !TableStage::IsMiddleHeldForRace() && TableStage::IsMiddleEmpty();
 	}
 
-	// The place where the banner covers least of bosses and sums. Its band is as wide as the table: while it is there, sums keep clear.
-	Vec2 ReservePlace(Ref<Node> banner)
+	// Its band is as wide as the table: while the banner is there, sums keep clear.
+	Vec2 BandSize() { return {Position::SizeUI().x - 2 * TableEdge::COLUMN_WIDTH, 130}; }
+
+	const vector<Vec2> PLACES{{0, 140}, {0, 20}, {0, -110}};
+
+	// Whether the name would cover what the player has just caught, or his sums.
+	bool IsOnOwnWin(Vec2 at, Ref<Node> banner = nullptr)
 	{
-		const Vec2 size{Position::SizeUI().x - 2 * TableEdge::COLUMN_WIDTH, 130};
-		return WinPanelPlaces::Reserve(banner, size, {{0, 140}, {0, 20}, {0, -110}});
+		constexpr Vec2 NAME_SIZE{500, 110};
+		auto isCovered = [&](const GameView::GreatCatch &caught) {
+			const Vec2 place = Position::View2UI(Position::ConvertPtView(caught.place));
+			const TableSpot spot{.at = place, .size = Position::View2UI({caught.size, caught.size})};
+			return Game::IsOwnSeat(caught.seatId) && spot.CoveredArea(at, NAME_SIZE) > 0;
+		};
+		return ranges::any_of(GameView::GreatCatches(), isCovered) || WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
+	}
+
+	bool IsEveryPlaceOnOwnWin()
+	{
+		return ranges::all_of(PLACES, [](Vec2 at) { return IsOnOwnWin(at); });
 	}
 }
 
@@ -52,7 +71,7 @@ void GameEffectEnter::OnMenu()
 void GameEffectEnter::AnnounceWhenFree()
 {
 	constexpr float RETRY_SECONDS = 0.5f;
-	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
+	if(!NoticeQueue::IsShowRunning() && IsRoomFree() && !IsEveryPlaceOnOwnWin()) {
 		ShowEntry::TakeMiddle(node);
 		NoticeQueue::BlockWhileShown(node);
 		// The banner is drawn behind other players' wins, so that these stay readable.
@@ -116,17 +135,85 @@ void GameEffectEnter::ShowBanner()
 		return;
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot(), "ui_boss_coming", name);
 	banner->ToFirst();
-	banner->localPos = ReservePlace(banner);
+	banner->localPos = ReservePlace();
 	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
-	Run(&GameEffectEnter::MakeWayForShow);
+	Run(&GameEffectEnter::KeepBanner);
 }
 
-Routine GameEffectEnter::MakeWayForShow()
+Routine GameEffectEnter::KeepBanner()
 {
-	co_await Until([this] { return !banner || !TableStage::IsFree(); });
-	if(banner)
-		FadeAndRemove(banner, {.seconds = 0.3f});
+	constexpr double SHORTEST_SECONDS = 2.3, LONGEST_SECONDS = 4.6, SEEN_SECONDS = 1.2;
+	const double startTime = Time::GameTime();
+	double wholeTime = Time::NEVER;
+	while(banner) {
+		const double now = Time::GameTime();
+		if(!TableStage::IsFree() || (IsOnOwnWin(banner->localPos.Flat(), banner) && !MoveOffOwnWin())) {
+			FadeAndRemove(banner, {.seconds = 0.3f});
+			co_return;
+		}
+		if(wholeTime == Time::NEVER && IsWholeInScreen())
+			wholeTime = now;
+		const bool isSeen = !Config::IsBoss(fishResId()) || (wholeTime != Time::NEVER && now > wholeTime + SEEN_SECONDS);
+		if(now > startTime + (isSeen ? SHORTEST_SECONDS : LONGEST_SECONDS))
+			break;
+		co_await Frame();
+	}
+	if(!banner)
+		co_return;
+	Ref<Animator> animator = banner->Get<Animator>();
+	animator->Play("go");
+	Destroy(banner, animator->ClipLength("go"));
+}
+
+bool GameEffectEnter::MoveOffOwnWin()
+{
+	constexpr float MOVE_SECONDS = 0.2f;
+	const auto place = ranges::find_if(PLACES, [this](Vec2 at) {
+		return !IsOnOwnWin(at, banner) && WinPanelPlaces::CoveredArea(at, BandSize(), banner) == 0;
+	});
+	if(place == PLACES.end())
+		return false;
+	WinPanelPlaces::Release(banner);
+	RunAction(banner, MoveTo(MOVE_SECONDS, WinPanelPlaces::Reserve(banner, BandSize(), {*place})));
+	return true;
+}
+
+bool GameEffectEnter::IsWholeInScreen() const
+{
+	constexpr float BODY_RATIO = 0.75f;
+	Ref<FishNode> fish = GameView::GetFish(fishId());
+	if(!fish || !fish->isInScreen())
+		return false;
+	const float reach = Position::View2UI({fish->Radius(), 0}).x * BODY_RATIO;
+	return abs(GameView::GetFishPosUI(fishId())->x) + reach < Position::SizeUI().x / 2;
+}
+
+optional<Vec2> GameEffectEnter::EntryPlace() const
+{
+	constexpr double ENTRY_SECONDS = 3;
+	const FishWave *wave = Game::fishManager.GetByFishId(fishId());
+	const Path *path = wave ? Path::Get(wave->pathId) : nullptr;
+	const optional<Path::Spot> spot = path ? path->SpotAt(ENTRY_SECONDS) : nullopt;
+	return spot ? Position::View2UI(Position::ConvertPtView(Position::Design2View(spot->at))) : GameView::GetFishPosUI(fishId());
+}
+
+// Above a boss who comes in below, and below one who comes in above, unless something else is there.
+Vec2 GameEffectEnter::ReservePlace()
+{
+	vector<Vec2> places = PLACES;
+	if(optional<Vec2> boss = EntryPlace())
+		ranges::sort(places, greater{}, [&](Vec2 at) { return abs(at.y - boss->y); });
+	// The ends of the band are only dim.
+	constexpr Vec2 MIDDLE_SIZE{600, 130};
+	auto isFree = [&](Vec2 at) {
+		return WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE) +
+			FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
+	};
+	if(auto free = ranges::find_if(places, isFree); free != places.end())
+		return WinPanelPlaces::Reserve(banner, BandSize(), {*free});
+	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner); });
+	return WinPanelPlaces::Reserve(banner, BandSize(), places.empty() ? PLACES : places);
 }
 
 void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId()) + "_enter"); }

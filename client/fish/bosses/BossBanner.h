@@ -30,8 +30,16 @@ protected:
 
 private:
 	void AnnounceIfDue();
-	// The banner goes when the player's own show begins behind it.
-	Routine MakeWayForShow();
+	// The banner stands until the boss has been seen with his name. It makes way for the player's own catches and shows.
+	Routine KeepBanner();
+	// Moves the banner off the player's own catch. False without a free place.
+	bool MoveOffOwnWin();
+	// Whether all of the boss has come into the picture.
+	bool IsWholeInScreen() const;
+	// Where the boss comes in, on the screen.
+	std::optional<Vec2> EntryPlace() const;
+	// The place where the banner covers least.
+	Vec2 ReservePlace();
 
 	Ref<Node> banner;
 };

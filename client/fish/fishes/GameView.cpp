@@ -115,7 +115,7 @@ void GameView::FishDie(int fishId, DieReason::Type reason, int seatId, Vec2 dir)
 	else if(reason == DieReason::CATCH && !Config::IsSmallFish(fish->fishResId()) && !fish->view->isInShow()) {
 		const Vec2 place = inst->CatchPlace(*fish, seatId);
 		fish->DriftTo(place);
-		inst->greatCatches.push_back({fish, place, fish->view->size});
+		inst->greatCatches.push_back({fish, place, fish->view->size, seatId});
 	}
 }
 
