@@ -206,9 +206,8 @@ Vec2 GameEffectEnter::ReservePlace()
 	// The ends of the band are only dim.
 	constexpr Vec2 MIDDLE_SIZE{600, 130};
 	auto isFree = [&](Vec2 at) {
-		return WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE) +
-			FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) ==
-			0;
+		const float panels = WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE);
+		return panels + FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
 	};
 	if(auto free = ranges::find_if(places, isFree); free != places.end())
 		return WinPanelPlaces::Reserve(banner, BandSize(), {*free});
