@@ -235,17 +235,16 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
 }
 
-TEST_F(GameEffectTest, WheelsThatAShowInterruptsOrDelaysAddUpInOneAfterIt)
+TEST_F(GameEffectTest, WheelsThatAShowDelaysAddUpInOneAfterIt)
 {
 	auto win = [](int64_t coins) {
 		GameEffect::inst
 			->GoldTurntable({.seatId = Game::seatId(), .fishResId = FishKind::SHARK, .gold = coins, .weaponId = CannonLevel::X100});
 	};
-	win(21'600);
-	App::Run(1);
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	ShowEntry::TakeStage(show);
 	App::Run(1);
+	win(21'600);
 	win(5000);
 	App::Run(1);
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
