@@ -169,9 +169,8 @@ Routine GameEffectEnter::KeepBanner()
 bool GameEffectEnter::MoveOffOwnWin()
 {
 	constexpr float MOVE_SECONDS = 0.2f;
-	const auto place = ranges::find_if(PLACES, [this](Vec2 at) {
-		return !IsOnOwnWin(at, banner) && WinPanelPlaces::CoveredArea(at, BandSize(), banner) == 0;
-	});
+	const auto place = ranges::find_if(PLACES,
+		[this](Vec2 at) { return !IsOnOwnWin(at, banner) && WinPanelPlaces::CoveredArea(at, BandSize(), banner) == 0; });
 	if(place == PLACES.end())
 		return false;
 	WinPanelPlaces::Release(banner);
@@ -207,8 +206,8 @@ Vec2 GameEffectEnter::ReservePlace()
 	// The ends of the band are only dim.
 	constexpr Vec2 MIDDLE_SIZE{600, 130};
 	auto isFree = [&](Vec2 at) {
-		return WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE) +
-			FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
+		const float panels = WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE);
+		return panels == 0 && FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
 	};
 	if(auto free = ranges::find_if(places, isFree); free != places.end())
 		return WinPanelPlaces::Reserve(banner, BandSize(), {*free});
