@@ -207,7 +207,7 @@ Vec2 GameEffectEnter::ReservePlace()
 	constexpr Vec2 MIDDLE_SIZE{600, 130};
 	auto isFree = [&](Vec2 at) {
 		const float panels = WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE);
-		return panels == 0 && FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
+		return panels + FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
 	};
 	if(auto free = ranges::find_if(places, isFree); free != places.end())
 		return WinPanelPlaces::Reserve(banner, BandSize(), {*free});

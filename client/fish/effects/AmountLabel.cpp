@@ -121,8 +121,8 @@ void AmountLabel::StyleText()
 
 bool AmountLabel::IsNewAmountNear(Vec2 at) const
 {
-	// An amount is new for this long: the player cannot have read it yet.
-	constexpr double NEW_SECONDS = 0.2;
+	// An amount is new for this long: after further shots it still stays long enough to be read.
+	constexpr double NEW_SECONDS = 1;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
 	if(!shown || isLarge || Time::GameTime() > shown->appearTime + NEW_SECONDS)
 		return false;

@@ -47,6 +47,9 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 
 	if(flight.keepsOffFaces)
 		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, PICTURE_OFFSET);
+	// The count stands on the side away from the hero of a show.
+	if(text && !TableStage::IsFree() && flight.from.x < 0)
+		text->node->localPos.x *= -1;
 	float scale = WinPresentation::ScaleFor(flight.seatId);
 	if(Game::IsOwnSeat(flight.seatId)) {
 		SendEarlierItems();
@@ -87,8 +90,11 @@ void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
-	// On its way the item covers no title.
+	// On its way the item covers no title, and its count would lie on the hero of a show.
+	isFlying = true;
 	node->ToFirst();
+	if(text && !TableStage::IsFree())
+		text->node->SetActive(false);
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
 	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.to)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});

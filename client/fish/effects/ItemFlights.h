@@ -38,6 +38,9 @@ public:
 	Ref<Image> icon;
 	Ref<LabelBase> text;
 
+	// The item has left for the seat.
+	Owned<bool, GameEffectItemFly> isFlying = false;
+
 private:
 	void SendEarlierItems();
 	void Land();

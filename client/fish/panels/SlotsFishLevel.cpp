@@ -5,6 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/OwnWins.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
@@ -191,13 +192,15 @@ Vec3 SlotsFishLevel::FindBoardPlace()
 	return boardPlace + (at - home) * (1 / scale);
 }
 
-// The board pops up anew elsewhere: on its way it would cross the boss.
+// The board pops up anew elsewhere: on its way it would cross the boss, or the show that has begun.
 void SlotsFishLevel::StepAside()
 {
 	constexpr float MAX_COVERED_RATIO = 0.25f;
 	const Vec2 size = BOARD_SIZE * (node->WorldScale().x / UI::canvas()->WorldScale().x);
-	const float covered = FocusAreas::CoveredAreaAroundBosses(Position::GetNodePositionUI(*nodeRewardBoard), size);
-	const Vec3 place = covered > size.x * size.y * MAX_COVERED_RATIO ? FindBoardPlace() : nodeRewardBoard->localPos;
+	const Vec2 at = Position::GetNodePositionUI(*nodeRewardBoard);
+	const bool isOnBoss = FocusAreas::CoveredAreaAroundBosses(at, size) > size.x * size.y * MAX_COVERED_RATIO;
+	const bool isOnShow = !TableStage::IsFree() && WinPanelPlaces::CoveredArea(at, size, nodeRewardBoard) > 0;
+	const Vec3 place = isOnBoss || isOnShow ? FindBoardPlace() : nodeRewardBoard->localPos;
 	if((place - nodeRewardBoard->localPos).Length() < BOARD_SIZE.y)
 		return;
 	nodeRewardBoard->localPos = place;

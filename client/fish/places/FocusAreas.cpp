@@ -129,11 +129,10 @@ Vec2 FocusAreas::BesideBoss(Vec2 at, Vec2 to)
 	return at;
 }
 
-bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size)
+bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio)
 {
-	constexpr float MIN_COVERED_RATIO = 0.25f;
 	return ranges::any_of(greatFish.Now(),
-		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > MIN_COVERED_RATIO * size.x * size.y; });
+		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > coveredRatio * size.x * size.y; });
 }
 
 float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size)

@@ -20,8 +20,8 @@ public:
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 
-	// Whether a great fish swims below much of a panel there.
-	static bool IsGreatFishAt(Vec2 at, Vec2 size);
+	// Whether a great fish swims below more than this part of a panel there.
+	static bool IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio = 0.25f);
 
 	// The area that a panel there would cover of great catches.
 	static float CoveredCatchArea(Vec2 at, Vec2 size);

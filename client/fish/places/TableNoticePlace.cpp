@@ -20,6 +20,11 @@ bool TableNoticePlace::IsOnBoss() const
 	return std::ranges::any_of(FocusAreas::Bosses(), [&](const TableSpot &boss) { return boss.CoveredArea(PlaceUI(), SizeUI()) > 0; });
 }
 
+bool TableNoticePlace::IsOnGreatFishOrWin() const
+{
+	return FocusAreas::IsGreatFishAt(PlaceUI(), SizeUI(), 0) || FocusAreas::CoveredCatchArea(PlaceUI(), SizeUI()) > 0 || !IsFreeOfWins();
+}
+
 bool TableNoticePlace::IsFreeOfWins() const
 {
 	return WinPanelPlaces::IsFree(PlaceUI(), SizeUI()) && PassingPanels::CoveredArea(PlaceUI(), SizeUI()) == 0;

@@ -9,6 +9,8 @@ public:
 	void OnFrame() override;
 	// Whether a boss swims there.
 	bool IsOnBoss() const;
+	// Whether a great fish, caught or not, or a win is there.
+	bool IsOnGreatFishOrWin() const;
 
 protected:
 	// Whether no win panel, sum or flying prize is there.

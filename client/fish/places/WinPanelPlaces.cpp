@@ -127,7 +127,7 @@ namespace {
 	void MoveToBalance(ReservedPanel &panel, float seconds)
 	{
 		// Over the player's own balance the coins are counted that have just arrived.
-		constexpr Vec2 CORNER_OFFSET{112, 56}, OWN_CORNER_OFFSET{112, 94};
+		constexpr Vec2 CORNER_OFFSET{112, 72}, OWN_CORNER_OFFSET{112, 94};
 		if(panel.aside.isOnBalance)
 			return;
 		panel.aside.isOnBalance = true;

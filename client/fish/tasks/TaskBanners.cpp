@@ -4,6 +4,7 @@
 #include "TreasureTaskPanel.h"
 #include "client/View.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/TableNoticePlace.h"
 #include "client/fish/seabeast/NianMonster.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/LateTaps.h"
@@ -211,13 +212,15 @@ void GameTaskController::ReturnBanners()
 
 void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
 
-// The announcement flies to the banner's place and opens it. While anything else is shown, or a boss is here, the banner opens by itself.
+// The announcement flies to the banner's place and opens it. While anything else is shown, a boss is here, or a great fish or win
+// is below, the banner opens by itself.
 void GameTaskManagerView::OnShowMidTips()
 {
 	if(GameTaskController::IsPlaceTaken() || !NoticeQueue::IsQuiet())
 		return Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, [](Ref<Node> parent) -> Ref<Node> {
-		if(!FocusAreas::IsBossHere())
+		const Ref<TableNoticePlace> place = parent->Get<TableNoticePlace>();
+		if(!FocusAreas::IsBossHere() && !(place && place->IsOnGreatFishOrWin()))
 			return Asset::LoadPrefab(parent, "ui_effect", "eff_rwks_ziti");
 		Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
 		return nullptr;

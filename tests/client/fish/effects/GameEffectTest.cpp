@@ -158,6 +158,25 @@ TEST_F(BlastAmountsTest, OfOneWeaponAddUp)
 	EXPECT_EQ(Show({.firstFish = {-400, -150}, .distance = {160, 130}, .amountPlace = AmountPlace::IN_SUM}), 1u);
 }
 
+// Shots that hit a shoal one after another leave one sum, and no pile of them.
+TEST_F(BlastAmountsTest, OfSeveralShotsAtOneShoalAddUp)
+{
+	for(int shot = 0; shot < 3; ++shot) {
+		GameEffect::inst->GoldFly({.seatId = Game::seatId(),
+			.fishResId = FishKind::BLUEFIN,
+			.fishPos = {60, 40 + 50.f * float(shot)},
+			.gold = 1200,
+			.weaponId = CannonLevel::X100});
+		App::Run(0.3f);
+	}
+	vector<Text> amounts;
+	for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
+		if(coins->gold_text->node->localScale.x > 0)
+			amounts.push_back(coins->gold_text->text);
+	}
+	EXPECT_EQ(amounts, vector<Text>{"3,600"});
+}
+
 TEST_F(GameEffectTest, WinsWithoutRoomAddUpInOneSumAndMakeWayForTheOwnShow)
 {
 	constexpr int64_t GAIN = 1200;
