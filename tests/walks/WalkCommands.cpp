@@ -56,11 +56,11 @@ namespace {
 		GameReward::ShowReward(ReadAndBookRewards(given));
 	}
 
-	// Bosses take the way where they meet fewest great fish.
+	// Bosses take the way where they meet fewest great fish, and come at once.
 	void SendFish(TableFishes &fishes, const Text &track)
 	{
 		if(track.starts_with("boss_"))
-			fishes.SendBoss(track);
+			fishes.SendBoss(track, 0);
 		else
 			fishes.SendGroup(track);
 	}
