@@ -79,7 +79,7 @@ TEST_F(NeighboursShowsTest, ANeighboursShowIsABubbleWithASum)
 
 TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnTheBalanceDuringTheOwnShow)
 {
-	constexpr float NEAR_DISTANCE = 130;
+	constexpr float NEAR_DISTANCE = 140;
 	const int own = Come("boss_hound");
 	const int others = Come("boss_crocodile");
 	const Position::RelativeSeat place = Position::GetRelativeSeat(ROBOT);
