@@ -7,6 +7,7 @@
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/OwnRim.h"
 #include "client/fish/table/Position.h"
 
 using namespace std;
@@ -95,9 +96,6 @@ void AmountLabel::StyleText()
 	constexpr float OTHERS_SIZE = 26, AT_SEAT_SIZE = 20;
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
-	// Gold stands out on golden bosses, too.
-	constexpr float RIM_RATIO = 0.13f;
-	constexpr Color DARK_PLUM{0.2f, 0.03f, 0.17f, 1};
 
 	if(Game::IsOwnSeat(caught.seatId)) {
 		// Only one sum at a time is large. Others are small beside it.
@@ -105,9 +103,7 @@ void AmountLabel::StyleText()
 		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
-		gold_text->outline = gold_text->fontSize * RIM_RATIO;
-		gold_text->drop = gold_text->outline;
-		gold_text->outlineColor = DARK_PLUM;
+		OwnRim::AddTo(gold_text);
 	}
 	else if(caught.isRecovery) {
 		gold_text->fontSize = StaysAtSeat() ? AT_SEAT_SIZE : OTHERS_SIZE;
