@@ -123,14 +123,14 @@ void SlotsEffectGoldFly::UseFewCoins()
 
 void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> walletIcon)
 {
-	constexpr float ICON_WIDTH = 40;
+	constexpr float ICON_WIDTH = 48, MARGIN = 10;
 	if(sum <= 0)
 		return;
 	// The sum replaces the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
 	const Ref<Node> balance = walletIcon->Parent();
 	sumLabel->node->AttachTo(balance);
-	sumLabel->node->size = balance->WholeSize() - Vec2{ICON_WIDTH, 0};
-	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
+	sumLabel->node->size = balance->WholeSize() - Vec2{ICON_WIDTH + MARGIN, 0};
+	sumLabel->node->localPos = {(ICON_WIDTH - MARGIN) / 2, 0, 0};
 	balanceLabel = balance->Find("text")->Get<LabelBase>();
 	sumLabel->text = "+" + Numbers::Format(sum);
 	if(GameReward::onDisplayed)

@@ -1,6 +1,7 @@
 #include "MachineJackpots.h"
 
 #include "client/View.h"
+#include "client/core/DesignSize.h"
 #include "client/core/Numbers.h"
 #include "client/ui/windows/Popup.h"
 
@@ -15,6 +16,18 @@ void JackpotPlates::ShowJackpots()
 		if(jackpot && number)
 			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().JackpotCoins(*jackpot));
 	}
+}
+
+void JackpotPlates::OnRectChange()
+{
+	// On tablets the plates stand above the machine, on long phones beside it.
+	constexpr float TABLET_HEIGHT = 800;
+	const Vec2 screen = node->WholeSize();
+	const bool hasRoom = screen.y >= TABLET_HEIGHT || screen.x >= Const::DESIGN_WIDTH + widening * 2;
+	if(hasRoom == exchange(isWide, hasRoom))
+		return;
+	for(Ref<Node> plate : node->Children())
+		plate->size.x += hasRoom ? widening : -widening;
 }
 
 Ref<Node> JackpotWindow::Open(const Text &window, WonJackpot jackpot)
@@ -45,6 +58,7 @@ REFLECT(JackpotWindow, SlotsActionWindow) { FIELDS(plates, lights); }
 
 REFLECT(JackpotPlates, Component)
 {
+	FIELDS(widening);
 	ON_EVENT("evt_bet_power_changed", ShowJackpots);
 	ON_EVENT("evt_change_bet_ok", ShowJackpots);
 }

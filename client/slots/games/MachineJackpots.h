@@ -9,7 +9,15 @@ namespace NS_SLOTS {
 class JackpotPlates : public Component {
 public:
 	void OnStart() override { ShowJackpots(); }
+	// Plates beside the reels grow on screens that have room there: the longest sums need it.
+	void OnRectChange() override;
 	void ShowJackpots();
+
+	// By so many units.
+	float widening = 0;
+
+private:
+	bool isWide = false;
 };
 
 // Shows a jackpot and its coins: the plate and the light that are named after it.
