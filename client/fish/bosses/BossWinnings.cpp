@@ -21,14 +21,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What a boss fills on the screen: those that stand upright are higher than long.
-	Vec2 SizeOf(const FishNode &boss)
-	{
-		constexpr float NARROW_RATIO = 0.75f;
-		const Vec2 box = Position::View2UI({boss.Radius(), boss.Radius()}) * 2;
-		return boss.view->hangs ? Vec2{box.x * NARROW_RATIO, box.y} : Vec2{box.x, box.y * NARROW_RATIO};
-	}
-
 	// The place of a sum on that side of the boss, clear of the buttons at both sides and of the cannons.
 	Vec2 PlaceBeside(const TableSpot &boss, Vec2 side, Vec2 size)
 	{
@@ -53,9 +45,10 @@ void BossSum::Show(int newFishId, int64_t coins)
 void BossSum::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.2f;
-	optional<Vec2> bossAt = GameView::GetFishPosUI(fishId);
+	// How fast the sum follows: beating wings and tails don't shake it.
+	constexpr float FOLLOW_SPEED = 5;
 	Ref<FishNode> fish = GameView::GetFish(fishId);
-	if(!bossAt || !fish)
+	if(!fish)
 		return Destroy(node);
 
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
@@ -65,12 +58,14 @@ void BossSum::OnFrame()
 	}
 
 	const Vec2 size = panel->WholeSize();
-	const TableSpot boss{.owner = fish->node, .at = *bossAt, .size = SizeOf(*fish)};
+	const TableSpot boss = FocusAreas::BodyOf(*fish);
 	const optional<Vec2> before = side;
 	ChooseSide(boss, size);
 	// It doesn't jump from one place to the next.
 	group->alpha = side == before ? min(group->alpha + Time::StepTime() / FADE_SECONDS, 1.f) : 0;
-	const Vec2 at = PlaceBeside(boss, *side, size);
+	const Vec2 last = node->localPos.Flat();
+	const Vec2 beside = PlaceBeside(boss, *side, size);
+	const Vec2 at = side == before ? last + (beside - last) * min(Time::StepTime() * FOLLOW_SPEED, 1.f) : beside;
 	node->localPos = at;
 	WinPanelPlaces::Follow(node, at, size);
 }

@@ -107,7 +107,8 @@ float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::O
 
 bool TableShow::IsItsTurn() const
 {
-	return !IsOwn() || (TableStage::IsFree() && TableStage::IsLastShowOver() && !BigWins::IsAnyShown() && !GameEffect::IsWheelDue());
+	const bool isTableFree = TableStage::IsFree() && !TableStage::IsSceneShown() && TableStage::IsLastShowOver();
+	return !IsOwn() || (isTableFree && !BigWins::IsAnyShown() && !GameEffect::IsWheelDue());
 }
 
 Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
@@ -144,18 +145,9 @@ void TableShow::LayInWater(Ref<Node> part)
 		return;
 	if(!water) {
 		water = NewNode("water", node);
-		LayBelowBosses(water);
+		WinPresentation::LayBelowBosses(water);
 	}
 	part->AttachTo(water);
-}
-
-void TableShow::LayBelowBosses(Ref<Node> layer)
-{
-	Ref<Canvas> canvas = layer->GetOrAdd<Canvas>();
-	canvas->overrideSorting = true;
-	canvas->order = 0;
-	const Vec3 at = layer->WorldPos();
-	layer->SetWorldPos({at.x, at.y, FishView::DEPTH_BELOW_BOSSES});
 }
 
 void TableShow::ClearEarlierWins() { WinPanelPlaces::ClearAwayFor(node); }
@@ -383,6 +375,8 @@ void TableShow::EnterBubble()
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, RelativeSeat(), MIDDLE_HEIGHT) +
 		Position::Inward(RelativeSeat()) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
+	if(Game::IsOthersSeat(seatId))
+		WinPresentation::LayBelowBosses(node);
 	WinPanelPlaces::LetStepAside(node, node);
 }
 

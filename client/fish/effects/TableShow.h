@@ -70,7 +70,6 @@ protected:
 	void LayBehindEffects();
 	// What another player's weapon does happens in the water: behind bosses, before all other fish.
 	void LayInWater(Ref<Node> part);
-	static void LayBelowBosses(Ref<Node> layer);
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
 	// Frees the stage for the win.

@@ -1,6 +1,7 @@
 #include "WinPresentation.h"
 
 #include "client/View.h"
+#include "client/fish/fishes/FishView.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -63,6 +64,15 @@ void WinPresentation::MakeOthersSilver(Ref<Node> win, int seatId)
 	}
 }
 
+void WinPresentation::LayBelowBosses(Ref<Node> win)
+{
+	Ref<Canvas> canvas = win->GetOrAdd<Canvas>();
+	canvas->overrideSorting = true;
+	canvas->order = 0;
+	const Vec3 at = win->WorldPos();
+	win->SetWorldPos({at.x, at.y, FishView::DEPTH_BELOW_BOSSES});
+}
+
 void WinPresentation::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 {
 	const PlayerInfo *winner = Game::IsOthersSeat(seatId) ? Game::players.Get(seatId) : nullptr;
@@ -86,6 +96,8 @@ void WinPresentation::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> pla
 	const float scale = ScaleFor(seatId) / win->Parent()->localScale.x;
 	Ref<Node> placed = scale == 1 ? win : PutInFrame(win, scale);
 	placed->localPos = at;
+	if(Game::IsOthersSeat(seatId))
+		LayBelowBosses(placed);
 	WinPanelPlaces::LetStepAside(placeOwner ? placeOwner : win, placed);
 }
 

@@ -120,6 +120,25 @@ float FishShape::DistanceTo(Vec2 point) const
 	return distance;
 }
 
+FishShape::Bounds FishShape::BoundsAt(float turn) const
+{
+	constexpr int STEPS_ACROSS = 16;
+	const Silhouette &picture = Silhouette::ForSprite(look.sprite);
+	Bounds bounds{{INFINITY, INFINITY}, {-INFINITY, -INFINITY}};
+	for(size_t i = 0; i + 1 < corners.size(); i += 2) {
+		const Painter::Corner &low = corners[i], &high = corners[i + 1];
+		for(int step = 0; step <= STEPS_ACROSS; ++step) {
+			const float across = float(step) / STEPS_ACROSS;
+			if(picture.Distance({lerp(low.u, high.u, across), lerp(low.v, high.v, across)}) > 0)
+				continue;
+			const Vec2 at = Vec2{lerp(low.x, high.x, across), lerp(low.y, high.y, across)}.Rotated(turn);
+			bounds.least = {min(bounds.least.x, at.x), min(bounds.least.y, at.y)};
+			bounds.most = {max(bounds.most.x, at.x), max(bounds.most.y, at.y)};
+		}
+	}
+	return bounds.least.x > bounds.most.x ? Bounds{} : bounds;
+}
+
 float FishShape::SwingAt(float fromHead) const { return sin((tailBeats - look.bends * fromHead) * FULL_CIRCLE); }
 
 FishShape::Section FishShape::HangingSection(const Joint &joint) const

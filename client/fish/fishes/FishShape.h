@@ -62,6 +62,11 @@ public:
 	Vec2 Facing() const;
 	// Distance from a point to the body; 0 on the body.
 	float DistanceTo(Vec2 point) const;
+	// The rectangle that the body fills when it is turned by so many degrees. Points go from the middle of the fish.
+	struct Bounds {
+		Vec2 least, most;
+	};
+	Bounds BoundsAt(float turn) const;
 
 private:
 	// A place of the bent spine, in parts of the fish's length.

@@ -2,6 +2,7 @@
 #include "FishView.h"
 
 #include "client/fish/table/Game.h"
+#include "client/tables/FishTables.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;
@@ -43,8 +44,8 @@ void FishView::OnDraw(Painter &painter)
 
 	// Wings and the like are pictures of their own below this node.
 	if(IsIcy()) {
-		painter.Current().tint = ICE_TINT;
-		painter.Current().lightBelow = ICE;
+		painter.Current().tint = IceTint();
+		painter.Current().lightBelow = Ice();
 	}
 }
 
@@ -78,10 +79,10 @@ void FishView::Draw(Painter &painter)
 	if(hasOwnLight)
 		state.light = light;
 	else
-		state.light = IsIcy() ? ICE : Color{0, 0, 0, 0};
+		state.light = Ice();
 	const Color tint = Color::Mix({}, SHADE, isInShow || death ? 0 : dimmed);
 	const float red = 0.3f * hitGlow;
-	DrawBody(painter, shape.Corners(), color * tint * (IsIcy() ? ICE_TINT : Color{}) * Color{1, 1 - red, 1 - red, 1});
+	DrawBody(painter, shape.Corners(), color * tint * IceTint() * Color{1, 1 - red, 1 - red, 1});
 	state.light = {0, 0, 0, 0};
 	if(IsIcy())
 		DrawFrost(painter);
@@ -151,7 +152,7 @@ void FishView::DrawRim(Painter &painter, Color light, float distance, int copies
 void FishView::DrawFrost(Painter &painter) const
 {
 	if(const Sprite *frost = Sprites::Find("frost"))
-		painter.DrawStrip(frost->RegionFor(size * painter.Scale()), shape.Corners(), {});
+		painter.DrawStrip(frost->RegionFor(size * painter.Scale()), shape.Corners(), {1, 1, 1, Iciness()});
 }
 
 void FishView::DrawAlarm(Painter &painter) const
@@ -163,6 +164,18 @@ void FishView::DrawAlarm(Painter &painter) const
 	const Color light{ALARM_COLOR.r, ALARM_COLOR.g, ALARM_COLOR.b, RIM_ALPHA * (0.5f + 0.5f * brightness)};
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
+
+// A frozen boss keeps most of his colours, so that he is found among frozen fish.
+float FishView::Iciness() const
+{
+	constexpr float OF_BOSS = 0.2f;
+	if(!IsIcy())
+		return 0;
+	return Config::IsBoss(fishResId) ? OF_BOSS : 1;
+}
+
+Color FishView::IceTint() const { return Color::Mix({}, ICE_TINT, Iciness()); }
+Color FishView::Ice() const { return Color::Mix({0, 0, 0, 0}, ICE, Iciness()); }
 
 bool FishView::IsIcy() const { return Game::clock.IsFrozen() && !isInShow && !death; }
 

@@ -13,8 +13,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The part of its box that a boss or picture fills.
-	constexpr float FILLED_RATIO = 0.75f;
+	// The part of its box that a picture fills, and that of the box right around its body that a fish fills.
+	constexpr float FILLED_RATIO = 0.75f, FISH_FILLED_RATIO = 0.85f;
 
 	// Areas that are looked for once a frame, however many panels ask for them.
 	class AreasOfFrame {
@@ -41,8 +41,9 @@ namespace {
 		vector<TableSpot> found;
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			if(isWanted(fish->fishResId()) && !fish->view->isInShow()) {
-				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
-				found.push_back({.owner = fish->node, .at = *GameView::GetFishPosUI(fish->fishId()), .size = box * FILLED_RATIO});
+				TableSpot body = FocusAreas::BodyOf(*fish);
+				body.size = body.size * FISH_FILLED_RATIO;
+				found.push_back(body);
 			}
 		}
 		return found;
@@ -96,6 +97,13 @@ namespace {
 
 const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
 
+TableSpot FocusAreas::BodyOf(const FishNode &fish)
+{
+	const auto [least, most] = fish.view->BoundsAt(fish.node->localEuler.z);
+	const Vec2 middle = fish.Pos() + (least + most) * 0.5f;
+	return {.owner = fish.node, .at = Position::View2UI(Position::ConvertPtView(middle)), .size = Position::View2UI(most - least)};
+}
+
 float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 {
 	constexpr float WITH_SURROUNDINGS = 1.5f;
@@ -133,6 +141,14 @@ bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio)
 {
 	return ranges::any_of(greatFish.Now(),
 		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > coveredRatio * size.x * size.y; });
+}
+
+float FocusAreas::CoveredGreatFishArea(Vec2 at, Vec2 size)
+{
+	float covered = 0;
+	for(const TableSpot &fish : greatFish.Now())
+		covered += fish.CoveredArea(at, size);
+	return covered;
 }
 
 float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size)

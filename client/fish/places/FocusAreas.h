@@ -3,6 +3,8 @@
 #include "TableSpot.h"
 
 namespace Rivu {
+class FishNode;
+
 // The places at which players look, and which panels should not cover: bosses that swim, and the pictures of running shows.
 //
 // Points and sizes are those of the screen.
@@ -11,6 +13,8 @@ public:
 	// The bosses on the screen, without those whose show has begun.
 	static const std::vector<TableSpot> &Bosses();
 	static bool IsBossHere() { return !Bosses().empty(); }
+	// What the body of a fish fills, from the tips of its horns to those of its wings.
+	static TableSpot BodyOf(const FishNode &fish);
 	// The area that a panel there would cover of bosses and of what is around them: clouds, weapons.
 	static float CoveredAreaAroundBosses(Vec2 at, Vec2 size);
 	// Whether a boss swims below the columns of buttons at that side of the screen.
@@ -22,6 +26,8 @@ public:
 
 	// Whether a great fish swims below more than this part of a panel there.
 	static bool IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio = 0.25f);
+
+	static float CoveredGreatFishArea(Vec2 at, Vec2 size);
 
 	// The area that a panel there would cover of great catches.
 	static float CoveredCatchArea(Vec2 at, Vec2 size);

@@ -241,14 +241,15 @@ namespace {
 	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
-		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
+		// Others' panels lie behind bosses: they go before their letters are cut off.
+		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OTHERS_RATIO = 0.15f, MAX_OWN_RATIO = 0.03f;
 		if(panel.isLeaving)
 			return;
 		const float area = panel.size.x * panel.size.y;
 		const bool isOthers = !panel.IsOverOwnSeat();
 		// The player's own panels stay before a boss.
 		const auto covered = isOthers ? CoveredShowArea : CoveredStageArea;
-		const bool isCovered = covered(panel.at, panel.size, panel.owner) > area * MAX_COVERED_RATIO;
+		const bool isCovered = covered(panel.at, panel.size, panel.owner) > area * (isOthers ? MAX_OTHERS_RATIO : MAX_COVERED_RATIO);
 		const bool isStageTaken = !TableStage::IsFree();
 
 		const bool hasPicture = bool(panel.aside.picture);
@@ -269,7 +270,11 @@ Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &pla
 		return current->at;
 
 	erase_if(reserved, [&](const ReservedPanel &panel) { return !panel.owner || panel.owner == owner; });
-	const Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredTotalArea(point, size + margin, owner); });
+	// Great fish swim on: they only count for who comes, not for who would have to move.
+	auto covered = [&](Vec2 point) {
+		return CoveredTotalArea(point, size + margin, owner) + FocusAreas::CoveredGreatFishArea(point, size);
+	};
+	const Vec2 at = *ranges::min_element(places, {}, covered);
 	reserved.push_back({.owner = owner, .at = at, .size = size});
 	return at;
 }

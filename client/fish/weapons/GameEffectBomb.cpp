@@ -7,6 +7,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -47,7 +48,7 @@ Routine GameEffectBomb::Play()
 	}
 	sbomb_go = crab->node;
 	LayInWater(sbomb_go);
-	ReserveBurst(sbomb_go->localPos.Flat());
+	ComeIntoSight();
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
@@ -95,6 +96,19 @@ SharedList<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 
 	quarters.Add(0);
 	return quarters;
+}
+
+// Who was caught at the edge of the screen comes out from below the buttons.
+void GameEffectBomb::ComeIntoSight()
+{
+	constexpr float SECONDS = 0.5f;
+	constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + 90, 150};
+	const Vec2 room = Position::SizeUI() * 0.5f - EDGES;
+	const Vec2 at = sbomb_go->localPos.Flat();
+	const Vec2 inside{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
+	ReserveBurst(inside);
+	if(inside != at)
+		RunAction(sbomb_go, MoveTo(SECONDS, inside)->Ease(EaseType::SineOut));
 }
 
 Routine GameEffectBomb::BeginJumps()
@@ -261,6 +275,7 @@ void GameEffectBomb::KeepPathFree(Vec2 to)
 		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(lastBurstPlace + to) * 0.5f + CRAB_OFFSET});
 	WinPanelPlaces::MoveAside();
 	sbomb_go->ToLast();
+	RaiseTitle();
 }
 
 void GameEffectBomb::ReportBurst()

@@ -17,6 +17,7 @@ public:
 
 private:
 	Routine Play();
+	void ComeIntoSight();
 	Routine BeginJumps();
 	Routine BurstWhenSeen();
 	void SbombBurst();

@@ -78,7 +78,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	// How soon the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	constexpr float TIMEOUT_SECONDS = 15;
-	constexpr float OWN_DISTANCE = 128, OTHERS_DISTANCE = 165;
+	constexpr float OWN_DISTANCE = 150, OTHERS_DISTANCE = 165;
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire() && fired.seatId == seatId() && fired.drillFishId != fishId())
@@ -93,7 +93,8 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 
 	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
 	if(titlePanel && !IsInBubble()) {
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(), IsOwn() ? OWN_DISTANCE : OTHERS_DISTANCE);
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(
+			node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(), IsOwn() ? OWN_DISTANCE : OTHERS_DISTANCE);
 	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(RelativeSeat());

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
@@ -28,7 +29,7 @@ void GameEffectLaser::Init(int newSeatId, SkillId::Id newSkillId)
 	Begin(newSeatId, clamp(newSkillId, SkillId::LASER1, SkillId::LASER4));
 	// Another player's beam is in the water, paler than the player's own.
 	if(Game::IsOthersSeat(seatId())) {
-		LayBelowBosses(node);
+		WinPresentation::LayBelowBosses(node);
 		node->GetOrAdd<CanvasGroup>()->alpha = OTHERS_ALPHA;
 	}
 	CaptureNextTouch();
