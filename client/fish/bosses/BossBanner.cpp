@@ -1,6 +1,7 @@
 #include "BossBanner.h"
 
 #include "client/View.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/OwnWins.h"
@@ -180,7 +181,7 @@ void GameEffectEnter::ShowBanner()
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot(), "ui_boss_coming", name);
 	banner->ToFirst();
 	banner->localPos = ReservePlace();
-	LayBelowBosses(banner->Find("behind"));
+	WinPresentation::LayBelowBosses(banner->Find("behind"));
 	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
 	Run(&GameEffectEnter::KeepBanner);

@@ -70,9 +70,10 @@ TEST_F(BossEntrancesTest, ABossWhoComesNeverSwimsBehindHisName)
 			shownSeconds += STEP_SECONDS;
 			if(!banner || !banner->IsLive() || banner->GetOrAdd<CanvasGroup>()->alpha < 1 || shownSeconds < LETTERS_SECONDS)
 				continue;
-			for(const TableSpot &spot : FocusAreas::Bosses()) {
-				if(spot.owner == GameView::GetFish(boss)->node)
-					EXPECT_EQ(spot.CoveredArea(banner->localPos.Flat(), NAME_SIZE), 0) << "after " << shownSeconds << " s";
+			for(Vec2 part :
+				{Vec2{-0.5f, -0.5f}, {0, -0.5f}, {0.5f, -0.5f}, {-0.5f, 0}, {0, 0}, {0.5f, 0}, {-0.5f, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}}) {
+				const Vec2 point = banner->localPos.Flat() + NAME_SIZE * part;
+				EXPECT_FALSE(GameView::GetFish(boss)->CheckCollision(Position::UI2View(point))) << "after " << shownSeconds << " s";
 			}
 		}
 		EXPECT_GT(shownSeconds, LETTERS_SECONDS + READING_SECONDS);
