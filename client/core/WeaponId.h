@@ -9,6 +9,6 @@ struct WeaponId {
 
 	static constexpr bool IsCannon(int weaponId) { return weaponId < LASER1; }
 	// The weapon of a skill from SkillId::LASER1 to LASER4.
-	static constexpr int OfLaser(SkillId::Id skillId) { return LASER1 + skillId - SkillId::LASER1; }
+	static constexpr int OfLaser(SkillId::Id skillId) { return LASER1 + (skillId - SkillId::LASER1); }
 };
 }

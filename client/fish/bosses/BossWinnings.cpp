@@ -77,9 +77,11 @@ void BossSum::ChooseSide(const TableSpot &boss, Vec2 size)
 	const float maxCovered = MAX_COVERED_RATIO * size.x * size.y;
 	const float inward = copysign(1.f, -boss.at.x);
 
+	constexpr float WEIGHT_OF_FISH = 0.6f;
 	auto covered = [&](Vec2 way) {
 		const Vec2 at = PlaceBeside(boss, way, size);
 		float area = boss.CoveredArea(at, size) + WinPanelPlaces::CoveredOwnArea(at, size, node);
+		area += FocusAreas::CoveredGreatFishArea(at, size) * WEIGHT_OF_FISH;
 		for(const TableSpot &other : FocusAreas::Bosses())
 			area += other.owner == boss.owner ? 0 : other.CoveredArea(at, size);
 		return area;

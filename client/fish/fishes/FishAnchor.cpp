@@ -14,8 +14,8 @@ namespace {
 			case FishAnchor::LOCK: return "lock_mark";
 			case FishAnchor::MATCH: return "match_mark";
 			case FishAnchor::TARGET: return "target_mark";
+			default: return "";
 		}
-		return "";
 	}
 }
 

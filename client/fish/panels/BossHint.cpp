@@ -73,12 +73,15 @@ void BossHint::ChooseSide(const TableSpot &boss, Vec2 size)
 
 void BossHint::ChooseLift(const TableSpot &boss, Vec2 size)
 {
-	constexpr float LIFTS[] = {0, 65, -65};
+	constexpr float LIFTS[] = {0, 65, -65, 130, -130};
+	// A great fish may swim a little below the hint, but no panel.
+	constexpr float MAX_FISH_RATIO = 0.3f, WEIGHT_OF_PANELS = 20;
 	auto covered = [&](float height) {
 		const Vec2 at = PlaceBeside(boss, size, height);
-		return WinPanelPlaces::CoveredArea(at, size) + PassingPanels::CoveredArea(at, size);
+		const float panels = WinPanelPlaces::CoveredArea(at, size) + PassingPanels::CoveredArea(at, size);
+		return panels * WEIGHT_OF_PANELS + FocusAreas::CoveredGreatFishArea(at, size);
 	};
-	if(covered(wantedLift) > 0)
+	if(covered(wantedLift) > size.x * size.y * MAX_FISH_RATIO)
 		wantedLift = ranges::min(LIFTS, {}, covered);
 }
 
