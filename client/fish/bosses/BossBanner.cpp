@@ -16,7 +16,6 @@
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
-#include "engine/render/Sprites.h"
 
 using namespace std;
 
@@ -80,17 +79,6 @@ namespace {
 			return Game::IsOwnSeat(caught.seatId) && spot.CoveredArea(at, NAME_SIZE) > 0;
 		};
 		return ranges::any_of(GameView::GreatCatches(), isCovered) || WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
-	}
-
-	// What a boss fills on the screen, with what he stands on.
-	Vec2 SizeOf(const FishNode &boss)
-	{
-		constexpr float NARROW_RATIO = 0.75f;
-		const FishView &view = *boss.view;
-		const Sprite *picture = Sprites::Find(view.sprite);
-		if(view.hangs || !picture)
-			return Position::View2UI({boss.Radius() * NARROW_RATIO, boss.Radius()}) * 2;
-		return Position::View2UI({view.size, view.size * picture->size.y / picture->size.x});
 	}
 
 	bool IsEveryPlaceOnOwnWin()
@@ -244,7 +232,7 @@ TableSpot GameEffectEnter::BossIn(double seconds) const
 	const optional<Vec2> at = boss ? boss->PosIn(seconds) : nullopt;
 	if(!at)
 		return {};
-	return {.owner = boss->node, .at = Position::View2UI(Position::ConvertPtView(*at)), .size = SizeOf(*boss)};
+	return {.owner = boss->node, .at = Position::View2UI(Position::ConvertPtView(*at)), .size = FocusAreas::BodyOf(*boss).size};
 }
 
 double GameEffectEnter::SecondsToBoss(Vec2 at) const
