@@ -1,9 +1,10 @@
 #include "BossBanner.h"
 
 #include "client/View.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
-#include "client/fish/fishes/Path.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/OwnWins.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -21,6 +22,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float BANNER_SECONDS = 5;
+	// The banner begins to go at the latest.
+	constexpr double LONGEST_SECONDS = 4.6;
 
 	// A window would hide the announcement, which would cover other notices.
 	bool IsRoomFree()
@@ -36,7 +39,35 @@ namespace {
 	// Its band is as wide as the table: while the banner is there, sums keep clear.
 	Vec2 BandSize() { return {Position::SizeUI().x - 2 * TableEdge::COLUMN_WIDTH, 130}; }
 
-	const vector<Vec2> PLACES{{0, 140}, {0, 20}, {0, -110}};
+	// The medal and the plate with the name.
+	constexpr Vec2 LETTERS_SIZE{510, 140};
+
+	// How high or low a name may stand: between the cannons at both edges.
+	float Reach()
+	{
+		constexpr float EDGE = 170;
+		return Position::SizeUI().y / 2 - EDGE;
+	}
+
+	// All over one another, those near the usual one first.
+	vector<Vec2> BannerPlaces()
+	{
+		constexpr float USUAL_Y = 140, STEP = 20;
+		vector<Vec2> places;
+		for(float y = Reach(); y >= -Reach(); y -= STEP)
+			places.push_back({0, y});
+		ranges::stable_sort(places, {}, [](Vec2 at) { return abs(at.y - USUAL_Y); });
+		return places;
+	}
+
+	// The place that is nearest to the wanted one, above or below it, and clear of the player's own sums.
+	Vec2 NameClearOfOwn(Vec2 wanted, Vec2 size, Ref<Node> owner)
+	{
+		vector<Vec2> places = BannerPlaces();
+		ranges::stable_sort(places, {}, [&](Vec2 at) { return abs(at.y - wanted.y); });
+		places.insert(places.begin(), wanted);
+		return *ranges::min_element(places, {}, [&](Vec2 at) { return OwnWins::CoveredArea(at, size, owner); });
+	}
 
 	// Whether the name would cover what the player has just caught, or his sums.
 	bool IsOnOwnWin(Vec2 at, Ref<Node> banner = nullptr)
@@ -52,7 +83,7 @@ namespace {
 
 	bool IsEveryPlaceOnOwnWin()
 	{
-		return ranges::all_of(PLACES, [](Vec2 at) { return IsOnOwnWin(at); });
+		return ranges::all_of(BannerPlaces(), [](Vec2 at) { return IsOnOwnWin(at); });
 	}
 }
 
@@ -113,13 +144,15 @@ void GameEffectEnter::KeepNameReadable(Ref<Node> entrance)
 {
 	constexpr float READING_SECONDS = 4;
 	constexpr float SHOWN_SCALE = 0.83f;
-	constexpr Vec2 TO_SIDE{200, 0};
 
 	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
 	if(!name)
 		return;
-	const Vec2 at = name->localPos.Flat();
-	name->localPos = WinPanelPlaces::Reserve(node, name->WholeSize() * SHOWN_SCALE, {at, at - TO_SIDE, at + TO_SIDE});
+	// The entrance hides all others' panels. Only the player's own sums stay.
+	const Vec2 size = name->WholeSize() * SHOWN_SCALE;
+	const Vec2 at = NameClearOfOwn(name->localPos.Flat(), size, node);
+	name->localPos = WinPanelPlaces::Reserve(node, size, {at});
+	PassingPanels::OutdateAt(at, size);
 
 	TableStage::BeginScene(entrance);
 	After(READING_SECONDS, [this, entrance] {
@@ -136,6 +169,7 @@ void GameEffectEnter::ShowBanner()
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot(), "ui_boss_coming", name);
 	banner->ToFirst();
 	banner->localPos = ReservePlace();
+	WinPresentation::LayBelowBosses(banner->Find("behind"));
 	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
 	Run(&GameEffectEnter::KeepBanner);
@@ -143,7 +177,9 @@ void GameEffectEnter::ShowBanner()
 
 Routine GameEffectEnter::KeepBanner()
 {
-	constexpr double SHORTEST_SECONDS = 2.3, LONGEST_SECONDS = 4.6, SEEN_SECONDS = 1.2;
+	// How long the letters take to come.
+	constexpr double LETTERS_SECONDS = 0.5;
+	constexpr double SHORTEST_SECONDS = 2.3, SEEN_SECONDS = 1.2;
 	const double startTime = Time::GameTime();
 	double wholeTime = Time::NEVER;
 	while(banner) {
@@ -155,7 +191,8 @@ Routine GameEffectEnter::KeepBanner()
 		if(wholeTime == Time::NEVER && IsWholeInScreen())
 			wholeTime = now;
 		const bool isSeen = !Config::IsBoss(fishResId()) || (wholeTime != Time::NEVER && now > wholeTime + SEEN_SECONDS);
-		if(now > startTime + (isSeen ? SHORTEST_SECONDS : LONGEST_SECONDS))
+		const bool isReached = now > startTime + LETTERS_SECONDS && SecondsToBoss(banner->localPos.Flat()) == 0;
+		if(isReached || now > startTime + (isSeen ? SHORTEST_SECONDS : LONGEST_SECONDS))
 			break;
 		co_await Frame();
 	}
@@ -169,12 +206,13 @@ Routine GameEffectEnter::KeepBanner()
 bool GameEffectEnter::MoveOffOwnWin()
 {
 	constexpr float MOVE_SECONDS = 0.2f;
-	const auto place = ranges::find_if(PLACES,
-		[this](Vec2 at) { return !IsOnOwnWin(at, banner) && WinPanelPlaces::CoveredArea(at, BandSize(), banner) == 0; });
-	if(place == PLACES.end())
+	vector<Vec2> places = BannerPlaces();
+	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner) || WinPanelPlaces::CoveredArea(at, BandSize(), banner) > 0; });
+	if(places.empty())
 		return false;
+	const Vec2 place = *ranges::max_element(places, {}, [this](Vec2 at) { return SecondsToBoss(at); });
 	WinPanelPlaces::Release(banner);
-	RunAction(banner, MoveTo(MOVE_SECONDS, WinPanelPlaces::Reserve(banner, BandSize(), {*place})));
+	RunAction(banner, MoveTo(MOVE_SECONDS, WinPanelPlaces::Reserve(banner, BandSize(), {place})));
 	return true;
 }
 
@@ -188,21 +226,28 @@ bool GameEffectEnter::IsWholeInScreen() const
 	return abs(GameView::GetFishPosUI(fishId())->x) + reach < Position::SizeUI().x / 2;
 }
 
-optional<Vec2> GameEffectEnter::EntryPlace() const
+TableSpot GameEffectEnter::BossIn(double seconds) const
 {
-	constexpr double ENTRY_SECONDS = 3;
-	const FishWave *wave = Game::fishManager.GetByFishId(fishId());
-	const Path *path = wave ? Path::Get(wave->pathId) : nullptr;
-	const optional<Path::Spot> spot = path ? path->SpotAt(ENTRY_SECONDS) : nullopt;
-	return spot ? Position::View2UI(Position::ConvertPtView(Position::Design2View(spot->at))) : GameView::GetFishPosUI(fishId());
+	Ref<FishNode> boss = GameView::GetFish(fishId());
+	const optional<Vec2> at = boss ? boss->PosIn(seconds) : nullopt;
+	if(!at)
+		return {};
+	return {.owner = boss->node, .at = Position::View2UI(Position::ConvertPtView(*at)), .size = FocusAreas::BodyOf(*boss).size};
 }
 
-// Above a boss who comes in below, and below one who comes in above, unless something else is there.
+double GameEffectEnter::SecondsToBoss(Vec2 at) const
+{
+	constexpr double STEP_SECONDS = 0.2;
+	double seconds = 0;
+	while(seconds < LONGEST_SECONDS && BossIn(seconds).CoveredArea(at, LETTERS_SIZE) == 0)
+		seconds += STEP_SECONDS;
+	return seconds;
+}
+
 Vec2 GameEffectEnter::ReservePlace()
 {
-	vector<Vec2> places = PLACES;
-	if(optional<Vec2> boss = EntryPlace())
-		ranges::sort(places, greater{}, [&](Vec2 at) { return abs(at.y - boss->y); });
+	vector<Vec2> places = BannerPlaces();
+	ranges::stable_sort(places, greater{}, [this](Vec2 at) { return SecondsToBoss(at); });
 	// The ends of the band are only dim.
 	constexpr Vec2 MIDDLE_SIZE{600, 130};
 	auto isFree = [&](Vec2 at) {
@@ -212,7 +257,7 @@ Vec2 GameEffectEnter::ReservePlace()
 	if(auto free = ranges::find_if(places, isFree); free != places.end())
 		return WinPanelPlaces::Reserve(banner, BandSize(), {*free});
 	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner); });
-	return WinPanelPlaces::Reserve(banner, BandSize(), places.empty() ? PLACES : places);
+	return WinPanelPlaces::Reserve(banner, BandSize(), places.empty() ? BannerPlaces() : places);
 }
 
 void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId()) + "_enter"); }

@@ -3,6 +3,7 @@
 
 #include "client/fish/effects/FishShow.h"
 #include "client/fish/effects/TableShow.h"
+#include "client/fish/places/TableSpot.h"
 #include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
@@ -23,7 +24,7 @@ protected:
 	virtual void _BossComingEffect();
 	// Plays the boss's own entrance in place of the banner.
 	Ref<Node> PlayEntrance(const char *name, float seconds);
-	// Moves the boss's name in the entrance beside win panels. Great wins wait while it can be read.
+	// Keeps the boss's name in the entrance off the player's own sums. Great wins wait while it can be read.
 	void KeepNameReadable(Ref<Node> entrance);
 	void ShowBanner();
 	void PlayEnterSound();
@@ -36,9 +37,11 @@ private:
 	bool MoveOffOwnWin();
 	// Whether all of the boss has come into the picture.
 	bool IsWholeInScreen() const;
-	// Where the boss comes in, on the screen.
-	std::optional<Vec2> EntryPlace() const;
-	// The place where the banner covers least.
+	// What the boss will fill on the screen so many seconds from now.
+	TableSpot BossIn(double seconds) const;
+	// The seconds until the boss reaches letters there.
+	double SecondsToBoss(Vec2 at) const;
+	// The place where the boss comes last, and the banner covers least of others.
 	Vec2 ReservePlace();
 
 	Ref<Node> banner;

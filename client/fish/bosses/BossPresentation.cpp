@@ -112,6 +112,23 @@ void BossPresentation::ShowFallenBoss()
 	}
 }
 
+void BossPresentation::ShineBehindBoss(float seconds)
+{
+	constexpr float FIRST_SECONDS = 0.3f, INTERVAL_SECONDS = 1, FADE_SECONDS = 0.3f;
+	Ref<Node> light = IsInBubble() ? nullptr : LoadStagePart("fallen_boss_light");
+	if(!light)
+		return;
+	light->localPos = BOSS_PLACE;
+	LayBehindBoss(light);
+	// A caught fish stands beside the scene, not in it.
+	if(caughtFish)
+		caughtFish->node->ToLast();
+	KeepPanelInFront();
+	FadeAndRemove(light, {.wait = seconds, .seconds = FADE_SECONDS});
+	for(float moment = FIRST_SECONDS; moment < seconds; moment += INTERVAL_SECONDS)
+		After(moment, [this] { LoseCoins(); });
+}
+
 void BossPresentation::LetFill(Ref<Node> giant)
 {
 	// Between the score and the upper edge, and larger than he swam.

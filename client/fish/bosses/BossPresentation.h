@@ -37,6 +37,8 @@ protected:
 	void KeepFallenBossPlace();
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
+	// Golden light and coins behind whoever stands on the stage until his act begins.
+	void ShineBehindBoss(float seconds);
 	void FadeMask(Ref<Node> &mask, const char *state);
 	// "boss_1501_bonus" for the suffix "_bonus".
 	Text BossSound(const char *suffix) const { return "boss_" + std::to_string(fishResId()) + suffix; }

@@ -73,11 +73,10 @@ void BossSum::OnFrame()
 void BossSum::ChooseSide(const TableSpot &boss, Vec2 size)
 {
 	// The sum keeps its side until this part of it covers the boss or other sums, and only leaves for one that is better by as much.
-	constexpr float MAX_COVERED_RATIO = 0.25f;
+	constexpr float MAX_COVERED_RATIO = 0.25f, WEIGHT_OF_FISH = 0.6f;
 	const float maxCovered = MAX_COVERED_RATIO * size.x * size.y;
 	const float inward = copysign(1.f, -boss.at.x);
 
-	constexpr float WEIGHT_OF_FISH = 0.6f;
 	auto covered = [&](Vec2 way) {
 		const Vec2 at = PlaceBeside(boss, way, size);
 		float area = boss.CoveredArea(at, size) + WinPanelPlaces::CoveredOwnArea(at, size, node);

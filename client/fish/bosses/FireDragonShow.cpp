@@ -47,6 +47,7 @@ void GameEffectFish1510::GetItemInfo(const SharedList<Obj<MsgCommonItem>> &items
 
 void GameEffectFish1510::InitEffect()
 {
+	constexpr float SHINE_AT_SECONDS = 0.7f, SHINE_SECONDS = 3.2f, NAME_AT_SECONDS = 1;
 	constexpr float WOUND_AT_SECONDS = 1;
 	constexpr float FIRST_FIRE_AT_SECONDS = 3;
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
@@ -70,7 +71,8 @@ void GameEffectFish1510::InitEffect()
 		if(fishView1510 && fishView1510->hurtEffectGo)
 			fishView1510->hurtEffectGo->SetActive(true);
 	});
-	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(SHINE_AT_SECONDS, [this] { ShineBehindBoss(SHINE_SECONDS); });
+	After(NAME_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(FIRST_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 4); });
 	After(SECOND_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 2); });
 	After(GREAT_FIRE_AT_SECONDS, [this] { PlayBigEffect(); });

@@ -29,7 +29,7 @@ void GameEffectFish1512::InitEffect()
 {
 	constexpr float COIN_BURST_AT_SECONDS = 0.05f;
 	constexpr float NAME_AT_SECONDS = 0.2f;
-	constexpr float SHADE_AT_SECONDS = 0.6f;
+	constexpr float SHADE_AT_SECONDS = 0.6f, SHINE_SECONDS = 2.1f;
 	// Seconds from the catch.
 	struct Moments {
 		float cheer, bigWin, end;
@@ -39,7 +39,10 @@ void GameEffectFish1512::InitEffect()
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
 	After(COIN_BURST_AT_SECONDS, [this] { node->ToLast(); });
-	After(SHADE_AT_SECONDS, [this] { node->ToFirst(); });
+	After(SHADE_AT_SECONDS, [this] {
+		node->ToFirst();
+		ShineBehindBoss(SHINE_SECONDS);
+	});
 
 	const bool isFull = fishView1512 && fishView1512->IsBagFull();
 	const Moments &at = isFull ? FULL_BAG : EMPTY_BAG;

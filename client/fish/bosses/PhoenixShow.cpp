@@ -64,6 +64,7 @@ void GameEffectFish1501::PlayEffect()
 	After(PHOENIX_AT_SECONDS, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
 	After(GLOW_AT_SECONDS, [this] {
 		PlayScreenEffect();
+		ShineBehindBoss(COMBO_AT_SECONDS - GLOW_AT_SECONDS);
 		Shake({.seconds = 2, .strength = 0.08f});
 		RemoveCarrier();
 	});

@@ -64,12 +64,16 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 	CallIn(&GameEffectItemFly::Fly, item.restSeconds * scale);
 }
 
-// The item makes way for a show, for a boss or hero who comes there, and for the player's next item, but not before he has seen it.
+// The item makes way for a show, for a boss or hero who comes there, and for the player's next item, but not before he has seen it. Only
+// for a boss's entrance everything goes at once.
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double MIN_SHOWN_SECONDS = 1;
-	const bool isResting = IsPending(&GameEffectItemFly::Fly);
-	if(!isResting || Time::GameTime() < appearTime + MIN_SHOWN_SECONDS)
+	if(!IsPending(&GameEffectItemFly::Fly))
+		return;
+	if(TableStage::IsSceneShown())
+		return Fly();
+	if(Time::GameTime() < appearTime + MIN_SHOWN_SECONDS)
 		return;
 	if(isFollowed || PassingPanels::IsOutdated(node) || PassingPlaces::IsOvertaken(node))
 		Fly();
@@ -101,74 +105,93 @@ void GameEffectItemFly::Fly()
 	RunAction(node, Sequence({fly, CallFunc(this, &GameEffectItemFly::Land), RemoveSelf()}));
 }
 
-void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const Callback<void()> &finish)
+void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, const Callback<void()> &finish)
 {
-	const float scale = WinPresentation::ScaleFor(flight.seatId);
-	const Vec2 from = flight.keepsOffFaces ? PlaceOffFaces(node, flight.from, flight.seatId) : flight.from;
-	const Vec2 to = flight.to;
-	evtId = flight.holdId;
+	flight = newFlight;
+	if(flight.keepsOffFaces)
+		flight.from = PlaceOffFaces(node, flight.from, flight.seatId);
+	flyingCount = GetDiamondFlyCount(count);
 	finishAction = finish;
-	root->localPos = from;
+	const float scale = WinPresentation::ScaleFor(flight.seatId);
+	root->localPos = flight.from;
 	root->localScale = {scale, scale, 1};
-
-	const int flying = GetDiamondFlyCount(count);
-	const float seconds = FlightSeconds(from, to, SMALL_ITEM_SPEED);
-	CallIn(&GameEffectDiamondFly::Fly, delayTime);
-	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
-	Destroy(node, delayTime + seconds + INTERVAL_SECONDS * float(flying) + 0.5f);
-
-	if(diamondGo.Size() < flying || diamondChild.Size() < flying)
-		return;
-	for(int i = 0; i < flying; ++i) {
+	if(diamondGo.Size() < flyingCount || diamondChild.Size() < flyingCount)
+		flyingCount = 0;
+	for(int i = 0; i < flyingCount; ++i)
 		diamondGo.At(i)->SetActive(true);
-		Ref<Node> diamond = diamondChild.At(i);
-		auto leavePlace = [diamond, layer = node] { diamond->SetParent(layer); };
-		RunAction(diamond,
-			Sequence({
-				DelayTime(delayTime + INTERVAL_SECONDS * float(i)),
-				CallFunc(this, leavePlace),
-				Spawn({MoveTo(seconds, to), ScaleTo(seconds, SMALL_ITEM_END_SCALE * scale)}),
-				RemoveSelf(),
-			}));
-	}
+	CallIn(&GameEffectDiamondFly::Fly, delayTime);
+}
+
+void GameEffectDiamondFly::OnFrame()
+{
+	if(TableStage::IsSceneShown() && IsPending(&GameEffectDiamondFly::Fly))
+		Fly();
 }
 
 // On their way the diamonds cover no title.
 void GameEffectDiamondFly::Fly()
 {
+	Cancel(&GameEffectDiamondFly::Fly);
 	isFlying = true;
 	node->ToFirst();
+	const float seconds = FlightSeconds(flight.from, flight.to, SMALL_ITEM_SPEED);
+	const float endScale = SMALL_ITEM_END_SCALE * root->localScale.x;
+	CallIn(&GameEffectDiamondFly::FinishFunc, seconds);
+	Destroy(node, seconds + INTERVAL_SECONDS * float(flyingCount) + 0.5f);
+	for(int i = 0; i < flyingCount; ++i) {
+		Ref<Node> diamond = diamondChild.At(i);
+		auto leavePlace = [diamond, layer = node] { diamond->SetParent(layer); };
+		RunAction(diamond,
+			Sequence({
+				DelayTime(INTERVAL_SECONDS * float(i)),
+				CallFunc(this, leavePlace),
+				Spawn({MoveTo(seconds, flight.to), ScaleTo(seconds, endScale)}),
+				RemoveSelf(),
+			}));
+	}
 }
 
 void GameEffectDiamondFly::FinishFunc()
 {
-	Wallet::Release(evtId);
+	Wallet::Release(flight.holdId);
 	if(finishAction)
 		exchange(finishAction, nullptr)();
 }
 
-void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 to, int wonCount)
+void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 newTarget, int wonCount)
 {
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
-	from = PlaceOffFaces(node, from, Game::seatId());
-	root->localPos = from;
+	root->localPos = PlaceOffFaces(node, from, Game::seatId());
+	target = newTarget;
 
 	dropCnt = wonCount;
 	showCnt = min({dropCnt, MAX_ITEMS, allDropEffects.Size()});
 	if(showCnt <= 0)
 		return Destroy(node);
+	for(int i = 0; i < showCnt; ++i)
+		allDropEffects.At(i)->SetActive(true);
+	CallIn(&GameEffectCompetitionDropFlyRevision::Fly, SHOWN_SECONDS);
+}
 
-	const float seconds = FlightSeconds(from, to, SMALL_ITEM_SPEED);
+void GameEffectCompetitionDropFlyRevision::OnFrame()
+{
+	if(TableStage::IsSceneShown() && IsPending(&GameEffectCompetitionDropFlyRevision::Fly))
+		Fly();
+}
+
+void GameEffectCompetitionDropFlyRevision::Fly()
+{
+	Cancel(&GameEffectCompetitionDropFlyRevision::Fly);
+	const float seconds = FlightSeconds(root->localPos.Flat(), target, SMALL_ITEM_SPEED);
 	for(int i = 0; i < showCnt; ++i) {
 		Ref<Node> item = allDropEffects.At(i);
-		item->SetActive(true);
 		auto leavePlace = [item, layer = node] { item->SetParent(layer); };
 		RunAction(item,
 			Sequence({
-				DelayTime(SHOWN_SECONDS + INTERVAL_SECONDS * float(i)),
+				DelayTime(INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
-				Spawn({MoveTo(seconds, to), ScaleTo(seconds, SMALL_ITEM_END_SCALE)}),
+				Spawn({MoveTo(seconds, target), ScaleTo(seconds, SMALL_ITEM_END_SCALE)}),
 				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Land),
 				RemoveSelf(),
 			}));

@@ -59,7 +59,8 @@ class GameEffectCrystalFly : public GameEffectItemFly {};
 class GameEffectDiamondFly : public Component {
 public:
 	// Calls `finish` when the first one lands.
-	void Play(const ItemFlight &flight, int64_t count, const Callback<void()> &finish = nullptr);
+	void Play(const ItemFlight &newFlight, int64_t count, const Callback<void()> &finish = nullptr);
+	void OnFrame() override;
 	// How many diamonds fly when the player has won `count`.
 	static int GetDiamondFlyCount(int64_t count) { return int(std::min<int64_t>(count, 10)); }
 
@@ -78,7 +79,8 @@ private:
 	void Fly();
 	void FinishFunc();
 
-	int evtId = 0;
+	ItemFlight flight;
+	int flyingCount = 0;
 	Callback<void()> finishAction;
 };
 
@@ -94,14 +96,17 @@ struct CompetitionItemLanded {
 // Up to five of the season's items that fly to their button.
 class GameEffectCompetitionDropFlyRevision : public Component {
 public:
-	void Play(Vec2 from, Vec2 to, int wonCount);
+	void Play(Vec2 from, Vec2 newTarget, int wonCount);
+	void OnFrame() override;
 
 	Ref<Node> root;
 	SharedList<Ref<Node>> allDropEffects;
 
 private:
+	void Fly();
 	void Land();
 
+	Vec2 target;
 	// How many items the player has won.
 	int dropCnt = 0;
 	// How many items fly.

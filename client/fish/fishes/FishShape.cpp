@@ -48,10 +48,8 @@ void FishShape::Bend(float scale, bool isTurned)
 	constexpr int MIN_SECTIONS = 6, MAX_SECTIONS = 18;
 
 	// Keeps the picture's aspect ratio.
-	if(!heightToLength) {
-		if(const Sprite *picture = Sprites::Find(look.sprite))
-			heightToLength = picture->size.y / picture->size.x;
-	}
+	if(!heightToLength)
+		heightToLength = HeightToLength();
 
 	const int count = clamp(int(look.size * SECTIONS_PER_UNIT), MIN_SECTIONS, MAX_SECTIONS);
 	const float step = 1.f / float(count);
@@ -123,6 +121,11 @@ float FishShape::DistanceTo(Vec2 point) const
 FishShape::Bounds FishShape::BoundsAt(float turn) const
 {
 	constexpr int STEPS_ACROSS = 16;
+	if(!IsBent()) {
+		const Vec2 half = Vec2{1, HeightToLength()} * look.size * 0.5f;
+		return {half * -1, half};
+	}
+
 	const Silhouette &picture = Silhouette::ForSprite(look.sprite);
 	Bounds bounds{{INFINITY, INFINITY}, {-INFINITY, -INFINITY}};
 	for(size_t i = 0; i + 1 < corners.size(); i += 2) {
@@ -137,6 +140,12 @@ FishShape::Bounds FishShape::BoundsAt(float turn) const
 		}
 	}
 	return bounds.least.x > bounds.most.x ? Bounds{} : bounds;
+}
+
+float FishShape::HeightToLength() const
+{
+	const Sprite *picture = Sprites::Find(look.sprite);
+	return picture ? picture->size.y / picture->size.x : 0;
 }
 
 float FishShape::SwingAt(float fromHead) const { return sin((tailBeats - look.bends * fromHead) * FULL_CIRCLE); }

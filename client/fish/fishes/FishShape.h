@@ -62,10 +62,12 @@ public:
 	Vec2 Facing() const;
 	// Distance from a point to the body; 0 on the body.
 	float DistanceTo(Vec2 point) const;
-	// The rectangle that the body fills when it is turned by so many degrees. Points go from the middle of the fish.
+	// The rectangle that the body fills when it is turned by so many degrees. Points go from the middle of the fish. Before it is bent,
+	// that of its picture.
 	struct Bounds {
 		Vec2 least, most;
 	};
+
 	Bounds BoundsAt(float turn) const;
 
 private:
@@ -87,6 +89,8 @@ private:
 		float light = 1;
 	};
 
+	// The picture's height in parts of its length.
+	float HeightToLength() const;
 	// The swing of the tail's beat at that part of the way to the tail, from -1 to 1.
 	float SwingAt(float fromHead) const;
 	Section HangingSection(const Joint &joint) const;
@@ -94,7 +98,7 @@ private:
 
 	const FishLook &look;
 	std::vector<Painter::Corner> corners;
-	// The picture's height in parts of its length; 0 until the picture is loaded.
+	// As HeightToLength; 0 until the picture is loaded.
 	float heightToLength = 0;
 	float tailBeats = 0;
 	// 1 when the picture is upright, -1 when it is mirrored; in between the fish rolls over. None before its first step.

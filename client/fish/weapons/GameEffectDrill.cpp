@@ -93,8 +93,8 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 
 	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
 	if(titlePanel && !IsInBubble()) {
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(
-			node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(), IsOwn() ? OWN_DISTANCE : OTHERS_DISTANCE);
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
+			IsOwn() ? OWN_DISTANCE : OTHERS_DISTANCE);
 	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(RelativeSeat());

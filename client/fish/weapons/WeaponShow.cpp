@@ -109,7 +109,8 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 		WinPresentation::MakeOthersSilver(titlePanel, seatId());
 	}
 	else {
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(), inward);
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
+			inward);
 		WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
 		LayInWater(titlePanel);
 		WinPanelPlaces::LetStepAside(node, titlePanel);

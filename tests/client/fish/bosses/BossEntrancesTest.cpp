@@ -48,6 +48,57 @@ TEST_F(BossEntrancesTest, ABossIsAnnouncedBesideTheOneThatSwims)
 	EXPECT_TRUE(abs(banner->localPos.y - at.y) > 100 || abs(at.x) > 300);
 }
 
+TEST_F(BossEntrancesTest, ABossWhoComesNeverSwimsBehindHisName)
+{
+	constexpr float LETTERS_SECONDS = 0.6f, READING_SECONDS = 1.5f, STEP_SECONDS = 0.1f;
+	constexpr Vec2 NAME_SIZE{450, 90};
+	for(const char *track : {"boss_hound", "boss_iron_shark", "boss_nezha", "boss_zhubajie", "boss_fire_dragon", "boss_chest"}) {
+		SCOPED_TRACE(track);
+		table->fishes.SendGroup(track);
+		Ref<GameEffectEnter> entrance;
+		for(int i = 0; i < 100 && !entrance; ++i) {
+			Advance(STEP_SECONDS);
+			entrance = GameEffect::inst->node->FindFirst<GameEffectEnter>();
+		}
+		ASSERT_TRUE(entrance);
+		const int boss = entrance->fishId();
+		const Text name = "boss_coming_" + to_string(entrance->fishResId());
+
+		float shownSeconds = 0;
+		for(Ref<Node> banner = FindByName(name); banner; banner = FindByName(name)) {
+			Advance(STEP_SECONDS);
+			shownSeconds += STEP_SECONDS;
+			if(!banner || !banner->IsLive() || banner->GetOrAdd<CanvasGroup>()->alpha < 1 || shownSeconds < LETTERS_SECONDS)
+				continue;
+			for(Vec2 part :
+				{Vec2{-0.5f, -0.5f}, {0, -0.5f}, {0.5f, -0.5f}, {-0.5f, 0}, {0, 0}, {0.5f, 0}, {-0.5f, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}}) {
+				const Vec2 point = banner->localPos.Flat() + NAME_SIZE * part;
+				EXPECT_FALSE(GameView::GetFish(boss)->CheckCollision(Position::UI2View(point))) << "after " << shownSeconds << " s";
+			}
+		}
+		EXPECT_GT(shownSeconds, LETTERS_SECONDS + READING_SECONDS);
+		table->fishes.Remove(boss);
+		GameView::FishDie(boss, DieReason::EXIT);
+		Advance(6);
+	}
+}
+
+TEST_F(BossEntrancesTest, TheNameOfAnEntranceStandsInTheMiddleAndLootMakesWay)
+{
+	Come("boss_iron_shark", 14);
+	GameEffect::CompetitionFly(GameEffect::inst->node, {}, {500, 0}, 3);
+	Ref<Node> bags = FindByName("competition_drop_fly_revision_new");
+	ASSERT_TRUE(bags);
+	Ref<GameEffectEnter1501> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1501>();
+	entrance->Begin({.fishResId = FishKind::PHOENIX});
+	Ref<Node> name = entrance->node->Find("phoenix_chuchang/name");
+	ASSERT_TRUE(name);
+	EXPECT_EQ(name->localPos.x, 0);
+	Advance(1.2f);
+	EXPECT_FALSE(bags) << "they would lie on the phoenix";
+	DestroyNow(entrance->node);
+}
+
 // The race starts on time.
 TEST_F(BossEntrancesTest, BossesAreAnnouncedAfterTheTreasureRace)
 {
