@@ -1,6 +1,7 @@
 #include "GameEffectDrill.h"
 
 #include "client/View.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
