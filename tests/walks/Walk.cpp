@@ -19,6 +19,7 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/system/Files.h"
+#include "engine/system/Input.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Sdk.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -149,11 +150,15 @@ Text Walk::Run(istream &in, const Text &name)
 	}
 
 	sheets.End();
-	// The last step may have brought something.
-	constexpr float TELLING_SECONDS = 15;
+	// The last step may have brought something. Who has opened a window over it closes that to read on.
+	constexpr int LOOKS = 5;
+	constexpr float LOOK_SECONDS = 3;
 	if(!badConnection.HasPatience()) {
-		for(float left = TELLING_SECONDS; left > 0 && gainsReport.HasUntold();)
-			left -= Frame();
+		for(int i = 0; i < LOOKS && gainsReport.HasUntold(); ++i) {
+			if(i > 0 && Popup::IsAnyOpen())
+				Input::PressBack();
+			Advance(LOOK_SECONDS);
+		}
 		gainsReport.ReportUntold();
 	}
 
