@@ -13,6 +13,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float PADDING = 16;
+	// How much of the bar the picture soft-ends fades at each end.
+	constexpr float FADING_SHARE = 0.06f;
 	constexpr float UNITS_PER_SECOND = 100;
 	constexpr float SMALLEST_SCALE = 0.88f;
 	constexpr float FINDING_SECONDS = 0.8f, READING_SECONDS = 2.5f;
@@ -56,16 +58,24 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(text));
-	// The beginning of the line stands still until it is found, and its end until it is read. A line that is almost short enough shrinks.
-	const float edge = label->node->Parent()->WholeSize().x / 2 - PADDING;
-	const float scale = clamp(2 * edge / label->PreferredWidth(), SMALLEST_SCALE, 1.f);
+	// A line that is almost short enough shrinks. Only one that scrolls fades towards the ends of the bar.
+	const Ref<Node> mask = label->node->Parent();
+	const float room = mask->WholeSize().x;
+	const float scale = clamp((room - 2 * PADDING) / label->PreferredWidth(), SMALLEST_SCALE, 1.f);
 	const float width = label->PreferredWidth() * scale;
+	const bool scrolls = width > room - PADDING;
+	mask->Get<ShapeMask>()->SetEnabled(scrolls);
 	label->node->localScale = {scale, scale, 1};
-	const float hidden = max(width - 2 * edge, 0.f);
-	const float seconds = hidden / UNITS_PER_SECOND;
-	label->node->localPos = {hidden ? -edge : -width / 2, 0, 0};
-	if(hidden)
+	label->node->localPos = {-width / 2, 0, 0};
+
+	float seconds = 0;
+	if(scrolls) {
+		// The beginning of the line stands still until it is found, and its end until it is read, both where nothing fades.
+		const float edge = room * (0.5f - FADING_SHARE);
+		seconds = (width - 2 * edge) / UNITS_PER_SECOND;
+		label->node->localPos.x = -edge;
 		Tween::MoveX(label->node, edge - width, seconds)->Ease(EaseType::Linear)->Delay(FINDING_SECONDS);
+	}
 	Destroy(led, FINDING_SECONDS + seconds + READING_SECONDS);
 	return led;
 }
