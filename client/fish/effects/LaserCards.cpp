@@ -44,7 +44,7 @@ void GameEffectDropLaser::Play(int seatId, const LaserCards &cards, Vec2 fishPos
 
 void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 {
-	constexpr float WHEEL_HEIGHT = 200, NAME_DISTANCE = 96;
+	constexpr float WHEEL_HEIGHT = 200, NAME_DISTANCE = 86;
 	constexpr Vec2 WHEEL_SIZE{170, 170};
 	const Vec2 size = WHEEL_SIZE * WinPresentation::ScaleFor(seatId);
 	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), WHEEL_HEIGHT);
@@ -52,7 +52,8 @@ void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 	WinPresentation::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(ItemId::LaserNumber(itemId)));
 	// Another player's wheel shows the winner's name instead.
-	name->text = Game::IsOthersSeat(seatId) ? "" : Config::ItemName(itemId);
+	name->node->Parent()->SetActive(Game::IsOwnSeat(seatId));
+	name->text = Config::ItemName(itemId);
 }
 
 void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)

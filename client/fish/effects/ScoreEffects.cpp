@@ -85,8 +85,9 @@ void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	ShowFish(node, caught.fishResId);
 	evtId = caught.holdId;
 
-	// Another player's wheel is too small for a name.
-	nameText->text = Game::IsOthersSeat(seatId()) ? "" : PrizeNameOf(caught.fishResId);
+	nameText->text = PrizeNameOf(caught.fishResId);
+	if(Game::IsOthersSeat(seatId()))
+		GiveSumThePlate();
 	if(steps.size() > size(CLIPS))
 		steps.erase(steps.begin(), steps.end() - size(CLIPS));
 	Show(steps[0]);
@@ -96,6 +97,18 @@ void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	if(scores().size() == 1)
 		MarkWhole();
 	CallIn(&GameEffectTurntable::End, ani->ClipLength(clip) + READING_SECONDS);
+}
+
+// Another player's wheel is too small for a name.
+void GameEffectTurntable::GiveSumThePlate()
+{
+	constexpr Vec2 PLATE_RIM{25, 14};
+	constexpr float TEXT_SIZE = 46;
+	const Ref<Node> plate = node->Find("plate");
+	nameText->node->SetActive(false);
+	numberText->node->localPos = plate->localPos;
+	numberText->node->size = plate->size - PLATE_RIM * 2;
+	numberText->fontSize = TEXT_SIZE;
 }
 
 void GameEffectTurntable::OnFrame()

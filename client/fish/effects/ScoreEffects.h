@@ -55,6 +55,7 @@ private:
 	// How long the number rolls to the next step.
 	static constexpr float floatNumberTime = 1.85f;
 
+	void GiveSumThePlate();
 	void End();
 	void Show(int64_t amount);
 

@@ -75,12 +75,14 @@ void WinPresentation::LayBelowBosses(Ref<Node> win)
 
 void WinPresentation::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 {
+	// Between the win's rim and the letters.
+	constexpr float GAP = 10;
 	const PlayerInfo *winner = Game::IsOthersSeat(seatId) ? Game::players.Get(seatId) : nullptr;
 	Ref<Node> name = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
 	if(!name)
 		return;
 	name->FindFirst<LabelBase>()->ShowPlain(winner->name);
-	name->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * distance;
+	name->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * (distance + GAP);
 }
 
 void WinPresentation::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> placeOwner)
