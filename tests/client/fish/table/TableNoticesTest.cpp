@@ -3,6 +3,7 @@
 #include "client/core/FishKind.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/lobby/NewsTicker.h"
 #include "client/fish/panels/LevelUp.h"
 #include "client/fish/panels/SlotsFishLevel.h"
 #include "client/fish/places/ShowEntry.h"
@@ -10,7 +11,10 @@
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/fish/table/WingTip.h"
 #include "client/models/SlotsLevelModel.h"
+#include "client/player/Me.h"
+#include "client/player/PlayerEvents.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
@@ -191,4 +195,45 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	EXPECT_EQ(most, 5000);
 	EXPECT_EQ(server->account.Coins(), coins - 1200 + 5000);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
+}
+
+// Letters at the ends of the bar fade only while more of the line is yet to come.
+TEST_F(TableNoticesTest, NewsIsReadFromTheFirstLetterToTheLast)
+{
+	const Text line = "Suki caught the Mermaid and won 160,000 coins!";
+	for(const Text &news : {line, line + " " + line}) {
+		SCOPED_TRACE(news);
+		SitAt(1);
+		Raise(TickerLine{.text = news});
+		App::Run(0.5f);
+		const Ref<Node> bar = FindByName("led");
+		ASSERT_TRUE(bar);
+		const Ref<Node> mask = bar->Find("bg/mask"), text = mask->Find("label");
+		const float width = text->Get<LabelBase>()->PreferredWidth() * text->localScale.x, room = mask->WholeSize().x;
+		EXPECT_EQ(mask->Get<ShapeMask>()->IsEnabled(), width > room);
+		if(width < room)
+			EXPECT_NEAR(text->localPos.x, -width / 2, 1);
+		else
+			EXPECT_GT(text->localPos.x, -room * 0.45f);
+	}
+}
+
+TEST_F(TableNoticesTest, WhatComesInIsReadBesideTheBalanceAndWhatWingsDo)
+{
+	for(int seatId : {1, 2}) {
+		SCOPED_TRACE(seatId);
+		SitAt(seatId);
+		WingTip::Show(WingTip::speedUp);
+		App::Run(0.5f);
+		Raise(CoinsChanged{.userId = Me::userId(), .amount = HandlerPlayerProperty::gold() + 12'125'000});
+		Raise(DiamondsChanged{.userId = Me::userId(), .amount = HandlerPlayerProperty::diamond() + 120});
+		App::Run(0.5f);
+		const Ref<Node> balance = FindByName("level_up_fish"), tip = FindByName("wing_tip");
+		ASSERT_TRUE(balance && tip);
+		const vector<Ref<Node>> read{balance, balance->Find("gains/gold"), balance->Find("gains/diamonds"), tip->Find("bg")};
+		for(size_t i = 0; i < read.size(); ++i) {
+			for(size_t j = 0; j < i; ++j)
+				EXPECT_FALSE(read[i]->WorldRect().Overlaps(read[j]->WorldRect())) << read[i]->name << " lies on " << read[j]->name;
+		}
+	}
 }
