@@ -64,14 +64,16 @@ void WinPresentation::MakeOthersSilver(Ref<Node> win, int seatId)
 	}
 }
 
-void WinPresentation::LayBelowBosses(Ref<Node> win)
+void WinPresentation::LayInWater(Ref<Node> effect, float depth)
 {
-	Ref<Canvas> canvas = win->GetOrAdd<Canvas>();
+	Ref<Canvas> canvas = effect->GetOrAdd<Canvas>();
 	canvas->overrideSorting = true;
 	canvas->order = 0;
-	const Vec3 at = win->WorldPos();
-	win->SetWorldPos({at.x, at.y, FishView::DEPTH_BELOW_BOSSES});
+	const Vec3 at = effect->WorldPos();
+	effect->SetWorldPos({at.x, at.y, depth});
 }
+
+void WinPresentation::LayBelowBosses(Ref<Node> win) { LayInWater(win, FishView::DEPTH_BELOW_BOSSES); }
 
 void WinPresentation::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 {

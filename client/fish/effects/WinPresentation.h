@@ -16,6 +16,8 @@ struct WinPresentation {
 	static void MakeSilver(Ref<LabelBase> sum);
 	// Turns another player's win silver: gold numbers are for the player's own.
 	static void MakeOthersSilver(Ref<Node> win, int seatId);
+	// Lays an effect among the fish, below all shows. Those with less depth lie before the others.
+	static void LayInWater(Ref<Node> effect, float depth);
 	// Another player's win stands in the water: behind bosses, before all other fish.
 	static void LayBelowBosses(Ref<Node> win);
 	// Shows another player's name beside the win, on the side away from the cannon.

@@ -43,6 +43,20 @@ namespace {
 		}
 		return nullopt;
 	}
+
+	// How much of the first fish lies behind the other one, from 0 to 1.
+	float CoveredPart(const FishNode &fish, const FishNode &front)
+	{
+		if((fish.node->localPos - front.node->localPos).Flat().Length() > (fish.view->size + front.view->size) * 0.7f)
+			return 0;
+		const auto [least, most] = fish.Bounds();
+		const auto [frontLeast, frontMost] = front.Bounds();
+		auto overlap = [&](float Vec2::*axis) {
+			const float length = min(most.*axis, frontMost.*axis) - max(least.*axis, frontLeast.*axis);
+			return max(length, 0.f) / max(most.*axis - least.*axis, 0.01f);
+		};
+		return overlap(&Vec2::x) * overlap(&Vec2::y);
+	}
 }
 
 void GameView::OnCreate()
@@ -261,6 +275,8 @@ void GameView::MoveFish()
 void GameView::DimBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
+	// A third of a fish has to be behind another one before it lies wholly in the shade.
+	constexpr float SHADE_PER_PART = 3;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	vector<FishNode *> great, others;
 	for(const GreatCatch &caught : greatCatches)
@@ -276,10 +292,7 @@ void GameView::DimBehindGreatFish()
 			// A summoned fish, which has come forward to greet the player, stays bright.
 			if(fish->view->node->localPos.z < 0)
 				continue;
-			const Vec2 way = (fish->node->localPos - front->node->localPos).Flat();
-			// 1 when their edges meet.
-			const float distance = 2 * way.Length() / (fish->view->size + front->view->size);
-			shade = max(shade, clamp(3 * (1.05f - distance), 0.f, 1.f));
+			shade = max(shade, min(SHADE_PER_PART * CoveredPart(*fish, *front), 1.f));
 		}
 		fish->view->DimTowards(shade);
 	}

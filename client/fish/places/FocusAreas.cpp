@@ -99,8 +99,8 @@ const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
 
 TableSpot FocusAreas::BodyOf(const FishNode &fish)
 {
-	const auto [least, most] = fish.view->BoundsAt(fish.node->localEuler.z);
-	const Vec2 middle = fish.Pos() + (least + most) * 0.5f;
+	const auto [least, most] = fish.Bounds();
+	const Vec2 middle = (least + most) * 0.5f;
 	return {.owner = fish.node, .at = Position::View2UI(Position::ConvertPtView(middle)), .size = Position::View2UI(most - least)};
 }
 

@@ -153,6 +153,8 @@ namespace {
 			return true;
 		if(panel.IsOverOwnSeat())
 			return aside.moveTime == Time::NEVER && CoveredStageArea(panel.at, panel.size, panel.owner) > 0;
+		if(CoveredShowArea(panel.at, panel.size, panel.owner) > 0)
+			return true;
 		return Time::GameTime() > aside.moveTime + REST_SECONDS || WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > 0;
 	}
 
@@ -168,9 +170,15 @@ namespace {
 			return;
 
 		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
-		auto covered = [&](Vec2 point) { return CoveredTotalArea(point, panel.size + PANEL_MARGIN, panel.owner); };
+		// Others' panels leave great fish to the player's shots, too.
+		constexpr float WEIGHT_OF_FISH = 0.5f;
+		auto coveredBy = [&](Vec2 point, Vec2 size) {
+			const float fish = panel.IsOwn() ? 0 : FocusAreas::CoveredGreatFishArea(point, size);
+			return CoveredTotalArea(point, size, panel.owner) + WEIGHT_OF_FISH * fish;
+		};
+		auto covered = [&](Vec2 point) { return coveredBy(point, panel.size + PANEL_MARGIN); };
 		const Vec2 at = *ranges::min_element(places, {}, covered);
-		const float uncovers = CoveredTotalArea(panel.at, panel.size, panel.owner) - covered(at);
+		const float uncovers = coveredBy(panel.at, panel.size) - covered(at);
 		const float comesNearer = (panel.at - places[0]).Length() - (at - places[0]).Length();
 
 		const bool isWorthwhile = uncovers > panel.size.x * panel.size.y * WORTHWHILE_RATIO ||
