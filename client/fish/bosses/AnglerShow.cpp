@@ -14,7 +14,13 @@ void DarkWater::OnCreate()
 	Ref<Renderer> water = node->Get<Renderer>();
 	plainMaterial = water->material;
 	water->material = Material::ForShader("Table/Background");
-	water->material->SetFloat("_BossMaskOn", 1);
+}
+
+void DarkWater::OnLateFrame()
+{
+	FishMask::OnLateFrame();
+	if(Ref<Renderer> water = node->Get<Renderer>(); water && shade && !water->Materials().empty())
+		water->Materials().front()->SetFloat("_BossMaskOn", shade->alpha);
 }
 
 void DarkWater::OnDestroy()
@@ -66,6 +72,8 @@ void GameEffectFish1505::_ExplodeEffect()
 
 void GameEffectFish1505::InitDarkMask()
 {
+	constexpr float ENTERED_AT_SECONDS = 5, LIFT_SECONDS = 4;
+	constexpr float ALPHA_AFTER_ENTRANCE = 0.67f;
 	auto *fish = dynamic_cast<FishView1505 *>(GameView::GetFishByFishId(fishId()).Get());
 	if(!fish)
 		return;
@@ -77,6 +85,10 @@ void GameEffectFish1505::InitDarkMask()
 	fishMask->target1 = fish->rootTran;
 	fishMask->target2 = fish->lightTran;
 	FadeIn(maskGo);
+	After(ENTERED_AT_SECONDS, [this] {
+		if(maskGo)
+			RunAction(maskGo, CanvasGroupAlphaFadeTo(LIFT_SECONDS, ALPHA_AFTER_ENTRANCE));
+	});
 	InitBackground();
 }
 
@@ -86,6 +98,7 @@ void GameEffectFish1505::RemoveDarkMask()
 		return;
 	Obj<GAction> fade = CanvasGroupAlphaFadeTo(1, 0);
 	Obj<GAction> restore = CallFunc(this, &GameEffectFish1505::UnInitBackground);
+	StopAllActions(maskGo);
 	RunAction(exchange(maskGo, nullptr), Sequence({fade, restore, RemoveSelf()}));
 }
 
@@ -100,6 +113,7 @@ void GameEffectFish1505::InitBackground()
 	fishMaskBg = water->Add<DarkWater>();
 	fishMaskBg->target1 = fishMask->target1;
 	fishMaskBg->target2 = fishMask->target2;
+	fishMaskBg->shade = maskGo->Get<CanvasGroup>();
 }
 
 void GameEffectFish1505::UnInitBackground()

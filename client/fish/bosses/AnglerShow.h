@@ -8,13 +8,18 @@ namespace Rivu {
 class DarkWater : public FishMask {
 public:
 	void OnCreate() override;
+	void OnLateFrame() override;
 	void OnDestroy() override;
+
+	// The shade over the table: the water is as dark.
+	Ref<CanvasGroup> shade;
 
 private:
 	Obj<Material> plainMaterial;
 };
 
-// The table is dark around the angler of the abyss, except for its body and its light. In each round, jaws close over the table.
+// The table is dark around the angler of the abyss, except for its body and its light: less so once all have seen it come. In each round,
+// jaws close over the table.
 class GameEffectFish1505 : public GameEffectBossBase {
 public:
 	void OnDisable() override;

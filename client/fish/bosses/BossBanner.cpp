@@ -81,6 +81,12 @@ namespace {
 		return ranges::any_of(GameView::GreatCatches(), isCovered) || WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
 	}
 
+	// How many steps of his way the boss makes before he reaches letters there.
+	ptrdiff_t StepsToBoss(const vector<TableSpot> &way, Vec2 at)
+	{
+		return ranges::find_if(way, [&](const TableSpot &boss) { return boss.CoveredArea(at, LETTERS_SIZE) > 0; }) - way.begin();
+	}
+
 	bool IsEveryPlaceOnOwnWin()
 	{
 		return ranges::all_of(BannerPlaces(), [](Vec2 at) { return IsOnOwnWin(at); });
@@ -191,7 +197,7 @@ Routine GameEffectEnter::KeepBanner()
 		if(wholeTime == Time::NEVER && IsWholeInScreen())
 			wholeTime = now;
 		const bool isSeen = !Config::IsBoss(fishResId()) || (wholeTime != Time::NEVER && now > wholeTime + SEEN_SECONDS);
-		const bool isReached = now > startTime + LETTERS_SECONDS && SecondsToBoss(banner->localPos.Flat()) == 0;
+		const bool isReached = now > startTime + LETTERS_SECONDS && IsBossAt(banner->localPos.Flat());
 		if(isReached || now > startTime + (isSeen ? SHORTEST_SECONDS : LONGEST_SECONDS))
 			break;
 		co_await Frame();
@@ -210,7 +216,7 @@ bool GameEffectEnter::MoveOffOwnWin()
 	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner) || WinPanelPlaces::CoveredArea(at, BandSize(), banner) > 0; });
 	if(places.empty())
 		return false;
-	const Vec2 place = *ranges::max_element(places, {}, [this](Vec2 at) { return SecondsToBoss(at); });
+	const Vec2 place = *ranges::max_element(places, {}, [way = WayOfBoss()](Vec2 at) { return StepsToBoss(way, at); });
 	WinPanelPlaces::Release(banner);
 	RunAction(banner, MoveTo(MOVE_SECONDS, WinPanelPlaces::Reserve(banner, BandSize(), {place})));
 	return true;
@@ -226,28 +232,35 @@ bool GameEffectEnter::IsWholeInScreen() const
 	return abs(GameView::GetFishPosUI(fishId())->x) + reach < Position::SizeUI().x / 2;
 }
 
-TableSpot GameEffectEnter::BossIn(double seconds) const
-{
-	Ref<FishNode> boss = GameView::GetFish(fishId());
-	const optional<Vec2> at = boss ? boss->PosIn(seconds) : nullopt;
-	if(!at)
-		return {};
-	return {.owner = boss->node, .at = Position::View2UI(Position::ConvertPtView(*at)), .size = FocusAreas::BodyOf(*boss).size};
-}
-
-double GameEffectEnter::SecondsToBoss(Vec2 at) const
+vector<TableSpot> GameEffectEnter::WayOfBoss() const
 {
 	constexpr double STEP_SECONDS = 0.2;
-	double seconds = 0;
-	while(seconds < LONGEST_SECONDS && BossIn(seconds).CoveredArea(at, LETTERS_SIZE) == 0)
-		seconds += STEP_SECONDS;
-	return seconds;
+	vector<TableSpot> way;
+	Ref<FishNode> boss = GameView::GetFish(fishId());
+	if(!boss)
+		return way;
+	const TableSpot now = FocusAreas::BodyOf(*boss);
+	for(double seconds = 0; seconds < LONGEST_SECONDS; seconds += STEP_SECONDS) {
+		if(optional<Vec2> moved = boss->PosIn(seconds)) {
+			const Vec2 offset = Position::View2UI(Position::ConvertPtView(*moved - boss->Pos()));
+			way.push_back({.owner = now.owner, .at = now.at + offset, .size = now.size});
+		}
+	}
+	return way;
+}
+
+bool GameEffectEnter::IsBossAt(Vec2 at) const
+{
+	Ref<FishNode> boss = GameView::GetFish(fishId());
+	const Vec2 toEnd{(LETTERS_SIZE.x - LETTERS_SIZE.y) / 2, 0};
+	auto inTable = [](Vec2 point) { return Position::UI2View(Position::ConvertPtView(point)); };
+	return boss && boss->CheckCollision(inTable(at - toEnd), inTable(at + toEnd), Position::UI2View(LETTERS_SIZE).y);
 }
 
 Vec2 GameEffectEnter::ReservePlace()
 {
 	vector<Vec2> places = BannerPlaces();
-	ranges::stable_sort(places, greater{}, [this](Vec2 at) { return SecondsToBoss(at); });
+	ranges::stable_sort(places, greater{}, [way = WayOfBoss()](Vec2 at) { return StepsToBoss(way, at); });
 	// The ends of the band are only dim.
 	constexpr Vec2 MIDDLE_SIZE{600, 130};
 	auto isFree = [&](Vec2 at) {

@@ -37,10 +37,10 @@ private:
 	bool MoveOffOwnWin();
 	// Whether all of the boss has come into the picture.
 	bool IsWholeInScreen() const;
-	// What the boss will fill on the screen so many seconds from now.
-	TableSpot BossIn(double seconds) const;
-	// The seconds until the boss reaches letters there.
-	double SecondsToBoss(Vec2 at) const;
+	// What the boss will fill on the screen while the banner is there, step by step.
+	std::vector<TableSpot> WayOfBoss() const;
+	// Whether the boss has reached letters there.
+	bool IsBossAt(Vec2 at) const;
 	// The place where the boss comes last, and the banner covers least of others.
 	Vec2 ReservePlace();
 

@@ -3,6 +3,7 @@
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
@@ -26,7 +27,9 @@ void AmountLabel::OnFrame()
 		return;
 	ShrinkBesideWheel();
 	const bool isStriking = IsAreaCatch() && Time::GameTime() < shown->appearTime + UNTIL_NEXT_CATCH_SECONDS;
-	if(IsBesideOwnShow() || PassingPlaces::IsOvertaken(node) || (!isStriking && PassingPanels::IsOutdated(node))) {
+	const optional<PassingPanels::Panel> panel = PassingPanels::Find(node);
+	const bool isOvertaken = PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot));
+	if(IsBesideOwnShow() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node))) {
 		shown.reset();
 		Hide();
 	}
@@ -76,6 +79,13 @@ template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 }
 
 bool AmountLabel::StaysAtSeat() const { return Game::IsOthersSeat(caught.seatId) && caught.isRecovery && !TableStage::IsFree(); }
+
+bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
+{
+	constexpr float MAX_COVERED_RATIO = 0.2f;
+	return !isLarge && FocusAreas::CoveredCatchArea(text.at, text.size) > text.size.x * text.size.y * MAX_COVERED_RATIO;
+}
+
 bool AmountLabel::IsBesideOwnShow() const { return Game::IsOwnSeat(caught.seatId) && !TableStage::IsFree(); }
 
 void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
@@ -165,6 +175,14 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 		point = PassingPlaces::TakeNear({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 	else
 		point = PassingPlaces::Take({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
+
+	if(point && IsOnGreatCatch({.at = *point, .size = size})) {
+		// What stands there already hides in the next frame.
+		if(!shown)
+			PassingPanels::Remove(node);
+		gold_text->text = before;
+		return false;
+	}
 
 	if(!point) {
 		shown.reset();

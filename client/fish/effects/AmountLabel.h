@@ -2,6 +2,7 @@
 
 #include "Catch.h"
 #include "client/core/Owned.h"
+#include "client/fish/places/TableSpot.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -30,6 +31,8 @@ private:
 	bool IsBesideOwnShow() const;
 	// Another player's amount then stands at his balance: nothing looks like a part of that total.
 	bool StaysAtSeat() const;
+	// A great fish that turns over and bursts is seen whole: what small ones bring meanwhile is counted over the balance.
+	bool IsOnGreatCatch(const TableSpot &text) const;
 	bool IsAreaCatch() const { return caught.amountPlace == AmountPlace::IN_SUM; }
 	// The first label of the seat that can take a further amount, if any.
 	template <class F> Ref<AmountLabel> FindOther(F canGrow) const;

@@ -69,6 +69,14 @@ namespace {
 		return {.owner = picture, .at = (least + most) * 0.5f, .size = (most - least) * FILLED_RATIO};
 	}
 
+	// The rectangle around both, with the owner of the first.
+	TableSpot Union(const TableSpot &a, const TableSpot &b)
+	{
+		const Vec2 least{min(a.at.x - a.size.x / 2, b.at.x - b.size.x / 2), min(a.at.y - a.size.y / 2, b.at.y - b.size.y / 2)};
+		const Vec2 most{max(a.at.x + a.size.x / 2, b.at.x + b.size.x / 2), max(a.at.y + a.size.y / 2, b.at.y + b.size.y / 2)};
+		return {.owner = a.owner, .at = (least + most) * 0.5f, .size = most - least};
+	}
+
 	vector<TableSpot> FindPicturesInShows()
 	{
 		// The size of pictures that players look at: smaller ones are coins and the like, larger ones scenery.
@@ -100,8 +108,13 @@ const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
 TableSpot FocusAreas::BodyOf(const FishNode &fish)
 {
 	const auto [least, most] = fish.Bounds();
-	const Vec2 middle = (least + most) * 0.5f;
-	return {.owner = fish.node, .at = Position::View2UI(Position::ConvertPtView(middle)), .size = Position::View2UI(most - least)};
+	const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
+	TableSpot body{.owner = fish.node, .at = middle, .size = Position::View2UI(most - least)};
+	for(Ref<SpriteRenderer> part : fish.view->node->FindAll<SpriteRenderer>()) {
+		if(!part->additive)
+			body = Union(body, SpotOf(part->node, part->node->WholeSize()));
+	}
+	return body;
 }
 
 float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)

@@ -13,7 +13,7 @@ public:
 	// The bosses on the screen, without those whose show has begun.
 	static const std::vector<TableSpot> &Bosses();
 	static bool IsBossHere() { return !Bosses().empty(); }
-	// What the body of a fish fills, from the tips of its horns to those of its wings.
+	// What a fish fills, from the tips of its horns to those of its wings, with what it stands on.
 	static TableSpot BodyOf(const FishNode &fish);
 	// The area that a panel there would cover of bosses and of what is around them: clouds, weapons.
 	static float CoveredAreaAroundBosses(Vec2 at, Vec2 size);

@@ -156,8 +156,6 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 	BringSumForward();
 	co_await Seconds(CHEER_SECONDS);
 
-	if(night)
-		FadeAndRemove(exchange(night, nullptr), {.seconds = 0.5f});
 	LeaveStage();
 	co_await Seconds(REST_SECONDS);
 	EndEffect();
@@ -190,6 +188,8 @@ Routine GameEffectRuLaiShenZhang::CountStrike(int strike)
 		co_return;
 
 	co_await Seconds(pulseSeconds + REST_SECONDS);
+	if(night)
+		FadeAndRemove(exchange(night, nullptr), {.seconds = 0.5f});
 	if(IsOwn())
 		BigWin(exchange(titlePanel, nullptr));
 	else

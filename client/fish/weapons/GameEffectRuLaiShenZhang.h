@@ -41,7 +41,7 @@ private:
 	// The number of strikes.
 	int round = 1;
 	Ref<Node> hand;
-	// Makes the night behind it deeper: gold light on blue water looks muddy.
+	// Makes the night behind it deeper, until the great sum comes: gold light on blue water looks muddy.
 	Ref<Node> night;
 	// The sum on the panel.
 	Ref<CountUpLabel> gainText;

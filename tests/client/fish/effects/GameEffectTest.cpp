@@ -278,6 +278,39 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 	EXPECT_GT(all.At(2)->gold_text->fontSize, 1.5f * all.At(1)->gold_text->fontSize);
 }
 
+TEST_F(GameEffectTest, SmallAmountsLeaveAGreatCatchVisible)
+{
+	constexpr int GREAT_FISH = 9000;
+	auto catchAt = [](Vec2 at) {
+		GameEffect::inst->GoldFly({
+			.seatId = Game::seatId(),
+			.fishResId = FishKind::CRAB,
+			.fishPos = at,
+			.gold = 1200,
+			.weaponId = CannonLevel::X100,
+		});
+	};
+	AddFish(FishKind::SHARK, GREAT_FISH);
+	App::Run(0.1f);
+	const Vec2 place = GameView::GetCatchPosUI(GREAT_FISH, Game::seatId()).value();
+	const Vec2 elsewhere{place.x > 0 ? -300.f : 300.f, 0};
+	catchAt(place);
+	App::Run(0.1f);
+	GameView::FishDie(GREAT_FISH, DieReason::CATCH, Game::seatId());
+	ASSERT_EQ(GameView::GreatCatches().size(), 1u);
+	catchAt(place);
+	catchAt(elsewhere);
+	App::Run(0.5f);
+
+	vector<float> shownAt;
+	for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
+		if(coins->gold_text->text != "0" && coins->gold_text->color.a > 0)
+			shownAt.push_back(coins->gold_text->node->localPos.x);
+	}
+	ASSERT_EQ(shownAt.size(), 1u);
+	EXPECT_NEAR(shownAt[0], elsewhere.x, 60);
+}
+
 // The player's own cannon doesn't affect a neighbour's wheel.
 TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 {
