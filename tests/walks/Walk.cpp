@@ -150,15 +150,11 @@ Text Walk::Run(istream &in, const Text &name)
 	}
 
 	sheets.End();
-	// The last step may have brought something. Who has opened a window over it closes that to read on.
-	constexpr int LOOKS = 5;
-	constexpr float LOOK_SECONDS = 3;
+	// The last step may have brought something.
+	constexpr float TELLING_SECONDS = 15;
 	if(!badConnection.HasPatience()) {
-		for(int i = 0; i < LOOKS && gainsReport.HasUntold(); ++i) {
-			if(i > 0 && Popup::IsAnyOpen())
-				Input::PressBack();
-			Advance(LOOK_SECONDS);
-		}
+		for(float left = TELLING_SECONDS; left > 0 && gainsReport.HasUntold();)
+			left -= Frame();
 		gainsReport.ReportUntold();
 	}
 
@@ -337,6 +333,14 @@ void Walk::Wander(float seconds, unsigned seed, const Text &how, const Text &nam
 	const Text trouble = MonkeyTester(*this, seed, preference, names).Roam(seconds, [&] { return !end.empty() && Holds(end); });
 	if(!trouble.empty())
 		throw Error(trouble);
+
+	// He may have opened windows over reels that still turn: he closes them to read what he gets.
+	constexpr int MAX_WINDOWS = 4;
+	constexpr float LOOK_SECONDS = 3;
+	for(int i = 0; i < MAX_WINDOWS && Popup::IsAnyOpen() && gainsReport.HasUntold(); ++i) {
+		Input::PressBack();
+		Advance(LOOK_SECONDS);
+	}
 }
 
 // The servers run in turn with the game, and so do the threads that carry messages through sockets.
