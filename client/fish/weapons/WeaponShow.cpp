@@ -92,6 +92,8 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 {
 	constexpr float NAME_DISTANCE = 50;
 	constexpr float READING_SECONDS = 2.4f;
+	// Clear of a cannon's wings, which lie before it.
+	constexpr float OTHERS_HEIGHT = 172;
 
 	titlePanel = Load(name);
 	if(!titlePanel)
@@ -109,8 +111,9 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 		WinPresentation::MakeOthersSilver(titlePanel, seatId());
 	}
 	else {
+		const float height = IsOwn() ? inward : max(inward, OTHERS_HEIGHT);
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
-			inward);
+			height);
 		WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
 		LayInWater(titlePanel);
 		WinPanelPlaces::LetStepAside(node, titlePanel);
