@@ -60,10 +60,11 @@ namespace {
 		return places;
 	}
 
-	// The place that is nearest to the wanted one, above or below it, and clear of the player's own sums.
+	// The place that is nearest to the wanted one, there or below the boss's picture, and clear of the player's own sums.
 	Vec2 NameClearOfOwn(Vec2 wanted, Vec2 size, Ref<Node> owner)
 	{
 		vector<Vec2> places = BannerPlaces();
+		erase_if(places, [&](Vec2 at) { return at.y > wanted.y; });
 		ranges::stable_sort(places, {}, [&](Vec2 at) { return abs(at.y - wanted.y); });
 		places.insert(places.begin(), wanted);
 		return *ranges::min_element(places, {}, [&](Vec2 at) { return OwnWins::CoveredArea(at, size, owner); });
@@ -251,10 +252,16 @@ vector<TableSpot> GameEffectEnter::WayOfBoss() const
 
 bool GameEffectEnter::IsBossAt(Vec2 at) const
 {
+	// His wings, or what he holds, may touch them.
+	constexpr float MAX_COVERED_RATIO = 0.2f;
 	Ref<FishNode> boss = GameView::GetFish(fishId());
 	const Vec2 toEnd{(LETTERS_SIZE.x - LETTERS_SIZE.y) / 2, 0};
 	auto inTable = [](Vec2 point) { return Position::UI2View(Position::ConvertPtView(point)); };
-	return boss && boss->CheckCollision(inTable(at - toEnd), inTable(at + toEnd), Position::UI2View(LETTERS_SIZE).y);
+	if(!boss)
+		return false;
+	if(FocusAreas::BodyOf(*boss).CoveredArea(at, LETTERS_SIZE) > LETTERS_SIZE.x * LETTERS_SIZE.y * MAX_COVERED_RATIO)
+		return true;
+	return boss->CheckCollision(inTable(at - toEnd), inTable(at + toEnd), Position::UI2View(LETTERS_SIZE).y);
 }
 
 Vec2 GameEffectEnter::ReservePlace()

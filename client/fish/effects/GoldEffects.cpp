@@ -4,6 +4,7 @@
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/fish/fishes/FishView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
@@ -58,7 +59,7 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	const float top = clamp(from.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	const float flightSeconds = (to - from).Length() / COIN_SPEED;
 
-	coins->size *= WinPresentation::ScaleFor(newCatch.seatId);
+	StyleCoins(newCatch.seatId);
 
 	for(int i = 0; i < count; ++i) {
 		const int row = i / perRow, column = i % perRow;
@@ -73,6 +74,15 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	ShowAmount({from.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType != Config::Fish::SMALL);
 	CallIn(&GameEffectGoldFly::Land, FIRST_COIN_SECONDS + BOUNCE_SECONDS + REST_SECONDS + flightSeconds);
 	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + TEXT_SECONDS);
+}
+
+void GameEffectGoldFly::StyleCoins(int seatId)
+{
+	// Others' coins fly behind bosses and what neighbours have won there.
+	constexpr float OTHERS_DEPTH = FishView::DEPTH_BELOW_BOSSES + 0.6f;
+	coins->size *= WinPresentation::ScaleFor(seatId);
+	if(Game::IsOthersSeat(seatId))
+		WinPresentation::LayInWater(coins->node, OTHERS_DEPTH);
 }
 
 int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
@@ -130,7 +140,7 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 		coins->Add(runDelayTime, from, std::move(legs));
 	}
 
-	coins->size *= WinPresentation::ScaleFor(newCatch.seatId);
+	StyleCoins(newCatch.seatId);
 	light->localPos = from;
 	light->SetActive(false);
 	CallIn(&GameEffectGoldPie::ShowLight, runDelayTime);

@@ -18,6 +18,8 @@ public:
 protected:
 	// Where the coins fly.
 	Vec2 Target() const;
+	// Another player's coins are smaller, and fly through the water.
+	void StyleCoins(int seatId);
 	void Land();
 };
 

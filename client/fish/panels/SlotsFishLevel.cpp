@@ -10,7 +10,6 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableEdge.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/tables/Readable.h"
 #include "client/ui/notices/PopUpQueue.h"
@@ -172,13 +171,14 @@ void SlotsFishLevel::HideReward()
 // The place next to the balance that is off panels and tips, and above all off bosses and the player's sums.
 Vec3 SlotsFishLevel::FindBoardPlace()
 {
-	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150, MAX_INWARD = 600;
+	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 180;
 	// The whole seat is smaller on a narrow screen.
 	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
 	const Vec2 size = BOARD_SIZE * scale;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard) + (boardPlace - nodeRewardBoard->localPos).Flat() * scale;
 	ReservePlacesOfTips();
-	const float maxInward = min(MAX_INWARD, abs(home.x) + Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - size.x * 0.5f);
+	// On the player's half of the table.
+	const float maxInward = abs(home.x);
 	vector<Vec2> places;
 	for(float inward = 0; inward <= maxInward; inward += SEARCH_STEP) {
 		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)

@@ -9,6 +9,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -94,6 +95,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	constexpr float READING_SECONDS = 2.4f;
 	// Clear of a cannon's wings, which lie before it.
 	constexpr float OTHERS_HEIGHT = 172;
+	constexpr Vec2 WINNERS_NAME{0, 40};
 
 	titlePanel = Load(name);
 	if(!titlePanel)
@@ -112,8 +114,8 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	}
 	else {
 		const float height = IsOwn() ? inward : max(inward, OTHERS_HEIGHT);
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
-			height);
+		const Vec2 size = IsOwn() ? TITLE_SIZE : TITLE_SIZE * WinPresentation::OTHERS_SCALE + WINNERS_NAME;
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, size, RelativeSeat(), height);
 		WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
 		LayInWater(titlePanel);
 		WinPanelPlaces::LetStepAside(node, titlePanel);
@@ -153,12 +155,18 @@ void WeaponShow::CountUpTo(int64_t coins)
 
 void WeaponShow::ShowTotal(const HeldWin &total)
 {
+	// The title grows, and stays clear of the buttons.
+	constexpr float WON_SCALE = 1.25f, MOVE_SECONDS = 0.3f;
 	turn = Turn::OVER;
 	SetWin(total);
 	CountUpTo(gain);
 	if(!titlePanel || !gain || !IsOwn())
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
+	const float reach = Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x * WON_SCALE / 2;
+	const Vec2 at = titlePanel->localPos.Flat();
+	if(abs(at.x) > reach && !IsInBubble())
+		RunAction(titlePanel, MoveTo(MOVE_SECONDS, Vec2{copysign(reach, at.x), at.y}));
 	ClearEarlierWins();
 }
 
