@@ -274,8 +274,11 @@ Vec2 GameEffectEnter::ReservePlace()
 		const float panels = WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE);
 		return panels + FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
 	};
-	if(auto free = ranges::find_if(places, isFree); free != places.end())
-		return WinPanelPlaces::Reserve(banner, BandSize(), {*free});
+	auto hidesNoTarget = [&](Vec2 at) { return isFree(at) && !FocusAreas::IsGreatFishAt(at, LETTERS_SIZE, 0.1f); };
+	for(const function<bool(Vec2)> &isGood : {function<bool(Vec2)>(hidesNoTarget), function<bool(Vec2)>(isFree)}) {
+		if(auto good = ranges::find_if(places, isGood); good != places.end())
+			return WinPanelPlaces::Reserve(banner, BandSize(), {*good});
+	}
 	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner); });
 	return WinPanelPlaces::Reserve(banner, BandSize(), places.empty() ? BannerPlaces() : places);
 }

@@ -107,13 +107,15 @@ void BossPanel::BringPanelBack()
 
 void BossPanel::_PanelRecovery()
 {
+	// It gets smaller as it goes home.
+	constexpr float HOME_SCALE = 0.7f;
 	if(!carrierBallPanel)
 		return;
 
 	RunAction(carrierBallPanel,
 		Sequence({
 			DelayTime(1.5f),
-			MoveTo(2, ReservePlaceOverSeat(PANEL))->Ease(EaseType::CubicOut),
+			Spawn({MoveTo(2, ReservePlaceOverSeat(PANEL))->Ease(EaseType::CubicOut), ScaleBy(2, HOME_SCALE)->Ease(EaseType::CubicOut)}),
 			DelayTime(2),
 			CanvasGroupAlphaFadeTo(0.3f, 0),
 			RemoveSelf(),

@@ -44,9 +44,11 @@ void ButtonColumnHider::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
-	secondsOverBoss = FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT) ? secondsOverBoss + Time::StepTime() : 0;
-	const bool isAboveBoss = secondsOverBoss > 0 && secondsOverBoss < MAX_HIDDEN_SECONDS;
-	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
+	// Behind a show nobody sees him.
+	const float seenSeconds = IsTableDark() ? 0 : Time::StepTime();
+	const bool isAboveBoss = FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT);
+	secondsOverBoss = isAboveBoss ? secondsOverBoss + seenSeconds : 0;
+	const bool shouldHide = (isAboveBoss && secondsOverBoss < MAX_HIDDEN_SECONDS) || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)
 		return;
 	isHidden = shouldHide;

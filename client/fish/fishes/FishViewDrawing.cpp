@@ -80,8 +80,8 @@ void FishView::Draw(Painter &painter)
 		state.light = light;
 	else
 		state.light = Ice();
-	// Great fish stay worth a shot: they lie in half as much shade.
-	const float shade = Config::IsSmallFish(fishResId) ? dimmed : dimmed * 0.5f;
+	// Great fish stay worth a shot: they lie in less shade.
+	const float shade = Config::IsSmallFish(fishResId) ? dimmed : dimmed * 0.75f;
 	const Color tint = Color::Mix({}, SHADE, isInShow || death ? 0 : shade);
 	const float red = 0.3f * hitGlow;
 	DrawBody(painter, shape.Corners(), color * tint * IceTint() * Color{1, 1 - red, 1 - red, 1});

@@ -81,8 +81,10 @@ void BossHint::ChooseLift(const TableSpot &boss, Vec2 size)
 		const float panels = WinPanelPlaces::CoveredArea(at, size) + PassingPanels::CoveredArea(at, size);
 		return panels * WEIGHT_OF_PANELS + FocusAreas::CoveredGreatFishArea(at, size);
 	};
-	if(covered(wantedLift) > size.x * size.y * MAX_FISH_RATIO)
-		wantedLift = ranges::min(LIFTS, {}, covered);
+	// It moves only for a place that is much better.
+	const float best = ranges::min(LIFTS, {}, covered);
+	if(covered(wantedLift) > size.x * size.y * MAX_FISH_RATIO && covered(best) < covered(wantedLift) * 0.5f)
+		wantedLift = best;
 }
 
 Vec2 BossHint::PlaceBeside(const TableSpot &boss, Vec2 size, float height) const
