@@ -20,7 +20,8 @@ namespace {
 	// The wheel leaves the cannon visible. Notices wait for the player's own wheel.
 	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
-		constexpr Vec2 OWN_SIZE{200, 216}, OTHERS_SIZE{150, 150};
+		// Others' with the winner's name.
+		constexpr Vec2 OWN_SIZE{200, 216}, OTHERS_SIZE{150, 180};
 		constexpr float OWN_HEIGHT = 215;
 		constexpr float OTHERS_HEIGHT = 190;
 		constexpr float NAME_DISTANCE = 114;

@@ -16,6 +16,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr float READING_SECONDS = 2;
+
 	// The boss's place while it swims.
 	const TableSpot *FindBoss(int fishId)
 	{
@@ -61,6 +63,9 @@ void BossHint::OnLateFrame()
 
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const bool isHidden = FocusAreas::IsBurstAt(at, size) || OwnWins::AreAt(at, size);
+	readSeconds += isHidden ? 0 : Time::StepTime();
+	if(isHidden && readSeconds > READING_SECONDS && alpha == 0)
+		return Destroy(node);
 	alpha = clamp(alpha + (isHidden ? -step : step), 0.f, 1.f);
 	node->Get<CanvasGroup>()->alpha = alpha;
 }
@@ -83,8 +88,12 @@ void BossHint::ChooseLift(const TableSpot &boss, Vec2 size)
 	};
 	// It moves only for a place that is much better.
 	const float best = ranges::min(LIFTS, {}, covered);
-	if(covered(wantedLift) > size.x * size.y * MAX_FISH_RATIO && covered(best) < covered(wantedLift) * 0.5f)
-		wantedLift = best;
+	if(covered(wantedLift) <= size.x * size.y * MAX_FISH_RATIO || covered(best) >= covered(wantedLift) * 0.5f)
+		return;
+	wantedLift = best;
+	// Who has read it needs no hint that jumps.
+	if(readSeconds > READING_SECONDS)
+		Destroy(node);
 }
 
 Vec2 BossHint::PlaceBeside(const TableSpot &boss, Vec2 size, float height) const

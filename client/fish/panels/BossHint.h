@@ -5,7 +5,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.
+// Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden, and once it
+// has been read it doesn't come back.
 class BossHint : public Component {
 public:
 	void Follow(int bossId) { fishId = bossId; }
@@ -26,6 +27,8 @@ private:
 	// The hint's height over the boss's middle, and the one to which it moves.
 	float lift = 0, wantedLift = 0;
 	float alpha = 0;
+	// For how long the hint could be read.
+	float readSeconds = 0;
 };
 
 // Tells new players about a boss as soon as all of it can be seen.

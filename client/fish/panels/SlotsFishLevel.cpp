@@ -192,7 +192,7 @@ Vec3 SlotsFishLevel::FindBoardPlace()
 	return boardPlace + (at - home) * (1 / scale);
 }
 
-// The board pops up anew elsewhere: on its way it would cross the boss, or the show that has begun.
+// The board pops up anew elsewhere, once: on its way it would cross the boss, or the show that has begun.
 void SlotsFishLevel::StepAside()
 {
 	constexpr float MAX_COVERED_RATIO = 0.25f;
@@ -203,6 +203,7 @@ void SlotsFishLevel::StepAside()
 	const Vec3 place = isOnBoss || isOnShow ? FindBoardPlace() : nodeRewardBoard->localPos;
 	if((place - nodeRewardBoard->localPos).Length() < BOARD_SIZE.y)
 		return;
+	Cancel(&SlotsFishLevel::StepAside);
 	nodeRewardBoard->localPos = place;
 	nodeRewardBoard->Get<Animator>()->Play("show");
 }

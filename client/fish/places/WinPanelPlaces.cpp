@@ -250,7 +250,7 @@ namespace {
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
 		// Others' panels lie behind bosses: they go before their letters are cut off.
-		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OTHERS_RATIO = 0.15f, MAX_OWN_RATIO = 0.03f;
+		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OTHERS_RATIO = 0.06f, MAX_OWN_RATIO = 0.03f;
 		if(panel.isLeaving)
 			return;
 		const float area = panel.size.x * panel.size.y;

@@ -18,6 +18,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// What the winner's name takes beside a neighbour's panel.
+	constexpr Vec2 WINNERS_NAME{0, 40};
+}
+
 void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
 {
 	if(player.seatId != seatId())
@@ -95,7 +100,6 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	constexpr float READING_SECONDS = 2.4f;
 	// Clear of a cannon's wings, which lie before it.
 	constexpr float OTHERS_HEIGHT = 172;
-	constexpr Vec2 WINNERS_NAME{0, 40};
 
 	titlePanel = Load(name);
 	if(!titlePanel)
@@ -185,8 +189,8 @@ void WeaponShow::ShowWheel(const Text &name)
 	LayInWater(turntableGo);
 
 	const bool isOwn = IsOwn();
-	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
-		isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
+	const Vec2 size = isOwn ? WHEEL_SIZE : WHEEL_SIZE * WinPresentation::OTHERS_SCALE + WINNERS_NAME;
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, size, RelativeSeat(), isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
 	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
 	WinPresentation::ShowWinnersName(turntableGo, seatId(), NAME_DISTANCE);
 	if(isOwn)
