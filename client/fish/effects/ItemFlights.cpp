@@ -110,6 +110,7 @@ void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, cons
 	flight = newFlight;
 	if(flight.keepsOffFaces)
 		flight.from = PlaceOffFaces(node, flight.from, flight.seatId);
+	appearTime = Time::GameTime();
 	flyingCount = GetDiamondFlyCount(count);
 	finishAction = finish;
 	const float scale = WinPresentation::ScaleFor(flight.seatId);
@@ -122,9 +123,12 @@ void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, cons
 	CallIn(&GameEffectDiamondFly::Fly, delayTime);
 }
 
+// They make way for an entrance, and for the player's own show as soon as he has seen them.
 void GameEffectDiamondFly::OnFrame()
 {
-	if(TableStage::IsSceneShown() && IsPending(&GameEffectDiamondFly::Fly))
+	constexpr double MIN_SHOWN_SECONDS = 0.6;
+	const bool isOnStage = !TableStage::IsFree() && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS;
+	if((TableStage::IsSceneShown() || isOnStage) && IsPending(&GameEffectDiamondFly::Fly))
 		Fly();
 }
 
