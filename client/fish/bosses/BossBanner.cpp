@@ -74,12 +74,7 @@ namespace {
 	bool IsOnOwnWin(Vec2 at, Ref<Node> banner = nullptr)
 	{
 		constexpr Vec2 NAME_SIZE{500, 110};
-		auto isCovered = [&](const GameView::GreatCatch &caught) {
-			const Vec2 place = Position::View2UI(Position::ConvertPtView(caught.place));
-			const TableSpot spot{.at = place, .size = Position::View2UI({caught.size, caught.size})};
-			return Game::IsOwnSeat(caught.seatId) && spot.CoveredArea(at, NAME_SIZE) > 0;
-		};
-		return ranges::any_of(GameView::GreatCatches(), isCovered) || WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
+		return FocusAreas::CoveredCatchArea(at, NAME_SIZE, Game::seatId()) + WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
 	}
 
 	// How many steps of his way the boss makes before he reaches letters there.

@@ -117,6 +117,14 @@ TableSpot FocusAreas::BodyOf(const FishNode &fish)
 	return body;
 }
 
+float FocusAreas::CoveredBossArea(Vec2 at, Vec2 size)
+{
+	float covered = 0;
+	for(const TableSpot &boss : Bosses())
+		covered += boss.CoveredArea(at, size);
+	return covered;
+}
+
 float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 {
 	constexpr float WITH_SURROUNDINGS = 1.5f;
@@ -164,10 +172,12 @@ float FocusAreas::CoveredGreatFishArea(Vec2 at, Vec2 size)
 	return covered;
 }
 
-float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size)
+float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size, optional<int> seatId)
 {
 	float covered = 0;
 	for(const GameView::GreatCatch &caught : GameView::GreatCatches()) {
+		if(seatId && caught.seatId != *seatId)
+			continue;
 		const Vec2 place = Position::View2UI(Position::ConvertPtView(caught.place));
 		covered += TableSpot{.at = place, .size = Position::View2UI({caught.size, caught.size})}.CoveredArea(at, size);
 	}

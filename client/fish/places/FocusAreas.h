@@ -15,6 +15,8 @@ public:
 	static bool IsBossHere() { return !Bosses().empty(); }
 	// What a fish fills, from the tips of its horns to those of its wings, with what it stands on.
 	static TableSpot BodyOf(const FishNode &fish);
+	// The area that a panel there would cover of bosses.
+	static float CoveredBossArea(Vec2 at, Vec2 size);
 	// The area that a panel there would cover of bosses and of what is around them: clouds, weapons.
 	static float CoveredAreaAroundBosses(Vec2 at, Vec2 size);
 	// Whether a boss swims below the columns of buttons at that side of the screen.
@@ -26,11 +28,11 @@ public:
 
 	// Whether a great fish swims below more than this part of a panel there.
 	static bool IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio = 0.25f);
-
+	// The area that a panel there would cover of great fish that swim, bosses among them.
 	static float CoveredGreatFishArea(Vec2 at, Vec2 size);
 
-	// The area that a panel there would cover of great catches.
-	static float CoveredCatchArea(Vec2 at, Vec2 size);
+	// The area that a panel there would cover of great catches, of all seats or only of that one.
+	static float CoveredCatchArea(Vec2 at, Vec2 size, std::optional<int> seatId = {});
 
 	// Whether the smoke of something that bursts is over this rectangle.
 	static bool IsBurstAt(Vec2 at, Vec2 size);

@@ -15,10 +15,7 @@ void TableNoticePlace::OnFrame()
 	PassingPanels::OutdateAt(PlaceUI(), SizeUI());
 }
 
-bool TableNoticePlace::IsOnBoss() const
-{
-	return std::ranges::any_of(FocusAreas::Bosses(), [&](const TableSpot &boss) { return boss.CoveredArea(PlaceUI(), SizeUI()) > 0; });
-}
+bool TableNoticePlace::IsOnBoss() const { return FocusAreas::CoveredBossArea(PlaceUI(), SizeUI()) > 0; }
 
 bool TableNoticePlace::IsOnGreatFishOrWin() const
 {

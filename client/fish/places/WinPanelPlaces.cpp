@@ -87,10 +87,7 @@ namespace {
 	// The area that a panel would cover of bosses, the stage and the panel of the show on it.
 	float CoveredShowArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		float covered = CoveredStageArea(at, size, owner);
-		for(const TableSpot &boss : FocusAreas::Bosses())
-			covered += boss.CoveredArea(at, size);
-		return covered;
+		return CoveredStageArea(at, size, owner) + FocusAreas::CoveredBossArea(at, size);
 	}
 
 	// The area that a panel would cover of bosses, great catches, the stage, other panels, and passing ones. The player's own sums count
@@ -193,9 +190,7 @@ namespace {
 	// The area that one of the player's own panels would cover of bosses that swim, and of one that makes his entrance.
 	float CoveredBossArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		float covered = 0;
-		for(const TableSpot &boss : FocusAreas::Bosses())
-			covered += boss.CoveredArea(at, size);
+		float covered = FocusAreas::CoveredBossArea(at, size);
 		if(TableStage::IsSceneShown()) {
 			for(const TableSpot &picture : FocusAreas::PicturesInShows())
 				covered += IsPartOf(picture.owner, owner) ? 0 : picture.CoveredArea(at, size);
