@@ -17,6 +17,7 @@
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/table/TableServer.h"
 #include "tests/stage/Arrange.h"
 
@@ -56,13 +57,13 @@ namespace {
 		GameReward::ShowReward(ReadAndBookRewards(given));
 	}
 
-	// Bosses take the way where they meet fewest great fish, and come at once.
+	// Bosses take the way where they meet fewest great fish, and come at once. Others take the freest lane, unless the walk names one.
 	void SendFish(TableFishes &fishes, const Text &track)
 	{
 		if(track.starts_with("boss_"))
 			fishes.SendBoss(track, 0);
 		else
-			fishes.SendGroup(track);
+			fishes.SendGroup(FishFacts::IsTrack(track) ? track : fishes.FreestTrack(track, 0));
 	}
 
 	// The amount for {user:chip}, {price:QX28TEXC0006001}, {coins:..} or {diamonds:..}.

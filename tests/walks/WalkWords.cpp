@@ -261,8 +261,10 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 		return unless(IsFile("content/scenes/" + value + ".yaml"), [] { return FilesIn("content/scenes"); });
 	if(kind == "MESSAGE")
 		return unless(IsFile("sandbox/messages/" + value + ".json"), [] { return FilesIn("sandbox/messages"); });
-	if(kind == "TRACK")
-		return unless(IsFile("content/config/" + value), [] { return FilesIn("content/config"); });
+	if(kind == "TRACK") {
+		return unless(IsFile("content/config/" + value) || IsFile("content/config/" + value + "_1"),
+			[] { return FilesIn("content/config"); });
+	}
 	if(kind == "FILE" && !IsFile(value) && !Files::Exists(value))
 		return "there is no file " + value + ": build/fast/week books 30 " + value + " writes it";
 	if(kind == "BUNDLE")

@@ -57,6 +57,8 @@ void BossSum::OnFrame()
 		return WinPanelPlaces::Release(node);
 	}
 
+	// What comes near it does not touch it.
+	constexpr Vec2 MARGIN{24, 16};
 	const Vec2 size = panel->WholeSize();
 	const TableSpot boss = FocusAreas::BodyOf(*fish);
 	const optional<Vec2> before = side;
@@ -67,7 +69,7 @@ void BossSum::OnFrame()
 	const Vec2 beside = PlaceBeside(boss, *side, size);
 	const Vec2 at = side == before ? last + (beside - last) * min(Time::StepTime() * FOLLOW_SPEED, 1.f) : beside;
 	node->localPos = at;
-	WinPanelPlaces::Follow(node, at, size);
+	WinPanelPlaces::Follow(node, at, size + MARGIN);
 }
 
 void BossSum::ChooseSide(const TableSpot &boss, Vec2 size)

@@ -28,7 +28,9 @@ void AmountLabel::OnFrame()
 	ShrinkBesideWheel();
 	const bool isStriking = IsAreaCatch() && Time::GameTime() < shown->appearTime + UNTIL_NEXT_CATCH_SECONDS;
 	const optional<PassingPanels::Panel> panel = PassingPanels::Find(node);
-	const bool isOvertaken = PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot));
+	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
+	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
+	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
 	if(IsBesideOwnShow() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node))) {
 		shown.reset();
 		Hide();

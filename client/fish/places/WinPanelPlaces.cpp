@@ -1,6 +1,7 @@
 #include "WinPanelPlaces.h"
 
 #include "FocusAreas.h"
+#include "OwnWins.h"
 #include "PassingPanels.h"
 #include "PlacesOverSeat.h"
 #include "TableStage.h"
@@ -95,7 +96,7 @@ namespace {
 	float CoveredTotalArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
 		constexpr float WEIGHT_OF_OWN = 3;
-		return WEIGHT_OF_OWN * WinPanelPlaces::CoveredOwnArea(at, size, owner) + WinPanelPlaces::CoveredArea(at, size, owner) +
+		return WEIGHT_OF_OWN * OwnWins::CoveredArea(at, size, owner) + WinPanelPlaces::CoveredArea(at, size, owner) +
 			PassingPanels::CoveredArea(at, size) + FocusAreas::CoveredCatchArea(at, size);
 	}
 
@@ -244,15 +245,17 @@ namespace {
 	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
-		// Others' panels lie behind bosses: they go before their letters are cut off.
 		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OTHERS_RATIO = 0.06f, MAX_OWN_RATIO = 0.03f;
+		// Others' panels lie behind bosses: they fade out before their letters are cut off.
+		constexpr Vec2 OTHERS_MARGIN{36, 16};
 		if(panel.isLeaving)
 			return;
 		const float area = panel.size.x * panel.size.y;
 		const bool isOthers = !panel.IsOverOwnSeat();
 		// The player's own panels stay before a boss.
 		const auto covered = isOthers ? CoveredShowArea : CoveredStageArea;
-		const bool isCovered = covered(panel.at, panel.size, panel.owner) > area * (isOthers ? MAX_OTHERS_RATIO : MAX_COVERED_RATIO);
+		const Vec2 size = isOthers ? panel.size + OTHERS_MARGIN : panel.size;
+		const bool isCovered = covered(panel.at, size, panel.owner) > area * (isOthers ? MAX_OTHERS_RATIO : MAX_COVERED_RATIO);
 		const bool isStageTaken = !TableStage::IsFree();
 
 		const bool hasPicture = bool(panel.aside.picture);

@@ -22,8 +22,10 @@ void BigMonsterTip::ShowBigMonsterTips(const BeastNews &news)
 		ShowResult(*news.ranking, news.ownDamage);
 	else if(news.kind == BeastNews::NEAR_END) {
 		// The beast is still at the table: the ribbon covers neither its head nor its life.
-		constexpr Vec2 RIBBON_SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
-		const Vec2 at = WinPanelPlaces::Reserve(node, RIBBON_SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
+		constexpr Vec2 RIBBON_SIZE{440, 66};
+		constexpr float BELOW_LIFE_BAR = 120, BELOW_HEAD = -205, ON_BODY = -125;
+		// The place of notices is reserved for the node already.
+		const Vec2 at = WinPanelPlaces::Reserve(oneMinute, RIBBON_SIZE, {{0, BELOW_LIFE_BAR}, {0, BELOW_HEAD}, {0, ON_BODY}});
 		node->localPos = node->Parent()->ToLocal(UI::canvas()->ToWorld({at.x, at.y, 0}));
 	}
 	Destroy(node, SHOWN_SECONDS);

@@ -158,6 +158,33 @@ TEST_F(BlastAmountsTest, OfOneWeaponAddUp)
 	EXPECT_EQ(Show({.firstFish = {-400, -150}, .distance = {160, 130}, .amountPlace = AmountPlace::IN_SUM}), 1u);
 }
 
+TEST_F(BlastAmountsTest, OfOneWeaponGoOnAddingUpWhereItsBeamCrossesThem)
+{
+	auto strike = [] {
+		GameEffect::inst->GoldFly({.seatId = Game::seatId(),
+			.fishResId = FishKind::BLUEFIN,
+			.fishPos = {60, 40},
+			.gold = 1200,
+			.weaponId = CannonLevel::X100,
+			.amountPlace = AmountPlace::IN_SUM});
+		App::Run(0.4f);
+	};
+	strike();
+	Ref<Node> beam = NewNode("beam", GameEffect::inst->node);
+	beam->Add<Image>();
+	beam->size = {400, 400};
+	beam->localPos = FindAny<GameEffectGoldFly>()->gold_text->node->localPos;
+	strike();
+	strike();
+
+	vector<Text> amounts;
+	for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
+		if(coins->gold_text->node->localScale.x > 0 && coins->gold_text->color.a > 0)
+			amounts.push_back(coins->gold_text->text);
+	}
+	EXPECT_EQ(amounts, vector<Text>{"3,600"});
+}
+
 // Shots that hit a shoal one after another leave one sum, and no pile of them.
 TEST_F(BlastAmountsTest, OfSeveralShotsAtOneShoalAddUp)
 {
