@@ -50,12 +50,12 @@ namespace {
 	}
 
 	// All over one another, those near the usual one first.
-	vector<Vec2> BannerPlaces()
+	vector<Vec2> BannerPlaces(float x = 0)
 	{
 		constexpr float USUAL_Y = 140, STEP = 20;
 		vector<Vec2> places;
 		for(float y = Reach(); y >= -Reach(); y -= STEP)
-			places.push_back({0, y});
+			places.push_back({x, y});
 		ranges::stable_sort(places, {}, [](Vec2 at) { return abs(at.y - USUAL_Y); });
 		return places;
 	}
@@ -75,6 +75,17 @@ namespace {
 	{
 		constexpr Vec2 NAME_SIZE{500, 110};
 		return FocusAreas::CoveredCatchArea(at, NAME_SIZE, Game::seatId()) + WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
+	}
+
+	// What the boss will fill on the screen in so many seconds.
+	optional<TableSpot> BodyIn(const FishNode &boss, double seconds)
+	{
+		const optional<Vec2> moved = boss.PosIn(seconds);
+		if(!moved)
+			return nullopt;
+		TableSpot body = FocusAreas::BodyOf(boss);
+		body.at = body.at + Position::View2UI(Position::ConvertPtView(*moved - boss.Pos()));
+		return body;
 	}
 
 	// How many steps of his way the boss makes before he reaches letters there.
@@ -104,7 +115,7 @@ void GameEffectEnter::OnMenu()
 void GameEffectEnter::AnnounceWhenFree()
 {
 	constexpr float RETRY_SECONDS = 0.5f;
-	if(!NoticeQueue::IsShowRunning() && IsRoomFree() && !IsEveryPlaceOnOwnWin()) {
+	if(!IsHeldBack() && !NoticeQueue::IsShowRunning() && IsRoomFree() && !IsEveryPlaceOnOwnWin()) {
 		ShowEntry::TakeMiddle(node);
 		NoticeQueue::BlockWhileShown(node);
 		// The banner is drawn behind other players' wins, so that these stay readable.
@@ -112,6 +123,12 @@ void GameEffectEnter::AnnounceWhenFree()
 		return _BossComingEffect();
 	}
 	CallIn(&GameEffectEnter::AnnounceIfDue, RETRY_SECONDS);
+}
+
+bool GameEffectEnter::IsHeldBack() const
+{
+	const Ref<FishNode> fish = GameView::GetFish(fishId());
+	return Game::clock.IsFrozen() && !(fish && fish->isInScreen());
 }
 
 void GameEffectEnter::AnnounceIfDue()
@@ -208,7 +225,7 @@ Routine GameEffectEnter::KeepBanner()
 bool GameEffectEnter::MoveOffOwnWin()
 {
 	constexpr float MOVE_SECONDS = 0.2f;
-	vector<Vec2> places = BannerPlaces();
+	vector<Vec2> places = PlacesAwayFromBoss();
 	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner) || WinPanelPlaces::CoveredArea(at, BandSize(), banner) > 0; });
 	if(places.empty())
 		return false;
@@ -233,35 +250,39 @@ vector<TableSpot> GameEffectEnter::WayOfBoss() const
 	constexpr double STEP_SECONDS = 0.2;
 	vector<TableSpot> way;
 	Ref<FishNode> boss = GameView::GetFish(fishId());
-	if(!boss)
-		return way;
-	const TableSpot now = FocusAreas::BodyOf(*boss);
-	for(double seconds = 0; seconds < LONGEST_SECONDS; seconds += STEP_SECONDS) {
-		if(optional<Vec2> moved = boss->PosIn(seconds)) {
-			const Vec2 offset = Position::View2UI(Position::ConvertPtView(*moved - boss->Pos()));
-			way.push_back({.owner = now.owner, .at = now.at + offset, .size = now.size});
-		}
+	for(double seconds = 0; boss && seconds < LONGEST_SECONDS; seconds += STEP_SECONDS) {
+		if(optional<TableSpot> body = BodyIn(*boss, seconds))
+			way.push_back(*body);
 	}
 	return way;
 }
 
 bool GameEffectEnter::IsBossAt(Vec2 at) const
 {
-	// His wings, or what he holds, may touch them.
+	// His wings, or what he holds, may touch them. The letters take some time to go.
 	constexpr float MAX_COVERED_RATIO = 0.2f;
+	constexpr double GO_SECONDS = 0.2;
 	Ref<FishNode> boss = GameView::GetFish(fishId());
 	const Vec2 toEnd{(LETTERS_SIZE.x - LETTERS_SIZE.y) / 2, 0};
 	auto inTable = [](Vec2 point) { return Position::UI2View(Position::ConvertPtView(point)); };
 	if(!boss)
 		return false;
-	if(FocusAreas::BodyOf(*boss).CoveredArea(at, LETTERS_SIZE) > LETTERS_SIZE.x * LETTERS_SIZE.y * MAX_COVERED_RATIO)
+	const optional<TableSpot> soon = BodyIn(*boss, GO_SECONDS);
+	if(soon && soon->CoveredArea(at, LETTERS_SIZE) > LETTERS_SIZE.x * LETTERS_SIZE.y * MAX_COVERED_RATIO)
 		return true;
 	return boss->CheckCollision(inTable(at - toEnd), inTable(at + toEnd), Position::UI2View(LETTERS_SIZE).y);
 }
 
+vector<Vec2> GameEffectEnter::PlacesAwayFromBoss() const
+{
+	constexpr float ASIDE = 170;
+	const optional<Vec2> boss = GameView::GetFishPosUI(fishId());
+	return BannerPlaces(boss ? copysign(ASIDE, -boss->x) : 0);
+}
+
 Vec2 GameEffectEnter::ReservePlace()
 {
-	vector<Vec2> places = BannerPlaces();
+	vector<Vec2> places = PlacesAwayFromBoss();
 	ranges::stable_sort(places, greater{}, [way = WayOfBoss()](Vec2 at) { return StepsToBoss(way, at); });
 	// The ends of the band are only dim.
 	constexpr Vec2 MIDDLE_SIZE{600, 130};
@@ -275,7 +296,7 @@ Vec2 GameEffectEnter::ReservePlace()
 			return WinPanelPlaces::Reserve(banner, BandSize(), {*good});
 	}
 	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner); });
-	return WinPanelPlaces::Reserve(banner, BandSize(), places.empty() ? BannerPlaces() : places);
+	return WinPanelPlaces::Reserve(banner, BandSize(), places.empty() ? PlacesAwayFromBoss() : places);
 }
 
 void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId()) + "_enter"); }

@@ -20,6 +20,8 @@ protected:
 	void AnnounceWhenFree();
 	// Whether the fish is still to be announced.
 	virtual bool IsDue() const;
+	// Whether the fish waits outside for the end of a freeze.
+	virtual bool IsHeldBack() const;
 	// Announces the fish: by a banner, or by an entrance of its own.
 	virtual void _BossComingEffect();
 	// Plays the boss's own entrance in place of the banner.
@@ -41,6 +43,8 @@ private:
 	std::vector<TableSpot> WayOfBoss() const;
 	// Whether the boss has reached letters there.
 	bool IsBossAt(Vec2 at) const;
+	// Places for the banner, a little to the side to which the boss swims.
+	std::vector<Vec2> PlacesAwayFromBoss() const;
 	// The place where the boss comes last, and the banner covers least of others.
 	Vec2 ReservePlace();
 

@@ -29,6 +29,8 @@ public:
 	void UnFreeze();
 
 protected:
+	// The shell stands still in the ice.
+	bool IsHeldBack() const override { return false; }
 	void _BossComingEffect() override;
 
 private:

@@ -47,6 +47,8 @@ void BossSum::OnFrame()
 	constexpr float FADE_SECONDS = 0.2f;
 	// How fast the sum follows: beating wings and tails don't shake it.
 	constexpr float FOLLOW_SPEED = 5;
+	// What comes near it does not touch it.
+	constexpr Vec2 MARGIN{24, 16};
 	Ref<FishNode> fish = GameView::GetFish(fishId);
 	if(!fish)
 		return Destroy(node);
@@ -57,8 +59,6 @@ void BossSum::OnFrame()
 		return WinPanelPlaces::Release(node);
 	}
 
-	// What comes near it does not touch it.
-	constexpr Vec2 MARGIN{24, 16};
 	const Vec2 size = panel->WholeSize();
 	const TableSpot boss = FocusAreas::BodyOf(*fish);
 	const optional<Vec2> before = side;
@@ -79,9 +79,13 @@ void BossSum::ChooseSide(const TableSpot &boss, Vec2 size)
 	const float maxCovered = MAX_COVERED_RATIO * size.x * size.y;
 	const float inward = copysign(1.f, -boss.at.x);
 
+	const SharedList<Ref<LabelBase>> numbers = boss.owner->FindAll<LabelBase>();
 	auto covered = [&](Vec2 way) {
 		const Vec2 at = PlaceBeside(boss, way, size);
 		float area = boss.CoveredArea(at, size) + WinPanelPlaces::CoveredOwnArea(at, size, node);
+		// Two numbers side by side would look like one sum.
+		for(Ref<LabelBase> number : numbers)
+			area += TableSpot{.at = Position::GetNodePositionUI(*number->node), .size = size * 2}.CoveredArea(at, size);
 		area += FocusAreas::CoveredGreatFishArea(at, size) * WEIGHT_OF_FISH;
 		for(const TableSpot &other : FocusAreas::Bosses())
 			area += other.owner == boss.owner ? 0 : other.CoveredArea(at, size);

@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The text size of the player's own amounts beside a greater one.
-	constexpr float BESIDE_SIZE = 30;
+	constexpr float BESIDE_SIZE = 26;
 }
 
 void AmountLabel::OnFrame()

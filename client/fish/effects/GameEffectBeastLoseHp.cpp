@@ -6,6 +6,8 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 
+using namespace std;
+
 namespace Rivu {
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
@@ -14,9 +16,12 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	isOwn = isOwnHit;
 	appearTime = Time::GameTime();
 
-	if(TableStage::IsHuntRunning())
-		fishPos = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
-	node->localPos = WinPanelPlaces::Reserve(node, NUMBER_SIZE, {fishPos});
+	vector<Vec2> places{fishPos};
+	if(TableStage::IsHuntRunning()) {
+		const Vec2 below = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
+		places = {below, below + Vec2{copysign(NUMBER_SIZE.x, isOwn ? -1.f : 1.f), 0}};
+	}
+	node->localPos = WinPanelPlaces::Reserve(node, NUMBER_SIZE, places);
 
 	if(!isOwn) {
 		constexpr float OTHERS_SCALE = 0.7f;

@@ -119,7 +119,9 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 	node->ToFirst();
 	// No news tells of the win before.
 	NoticeQueue::BlockWhileShown(node);
+	isWaiting = true;
 	co_await Until([this] { return IsItsTurn(); }, maxSeconds);
+	isWaiting = false;
 }
 
 void TableShow::EnterStageOrBubble()

@@ -22,6 +22,8 @@ public:
 
 	// The running show of the boss that the player has caught last, if there is one.
 	static Ref<TableShow> OwnBoss() { return ownBosses.Newest(); }
+	// Whether the show waits for the end of an earlier one.
+	bool IsWaiting() const { return isWaiting; }
 
 	Owned<int, TableShow> seatId = 0;
 	Owned<int, TableShow> fishId = 0, fishResId = 0;
@@ -147,7 +149,7 @@ private:
 	Routine ThrowCoins();
 
 	static inline LiveRefs<TableShow> ownBosses;
-	bool isInBubble = false;
+	bool isInBubble = false, isWaiting = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;
 	// Holds the parts of LayInWater.

@@ -5,6 +5,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/ui/windows/UI.h"
 
 namespace Rivu {
 // A frame that makes a win smaller, and is removed with it.
@@ -97,7 +98,8 @@ void WinPresentation::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> pla
 		MakeOthersSilver(win, seatId);
 	}
 
-	const float scale = ScaleFor(seatId) / win->Parent()->localScale.x;
+	// However small the show is to which it belongs.
+	const float scale = ScaleFor(seatId) * UI::canvas()->WorldScale().x / win->Parent()->WorldScale().x;
 	Ref<Node> placed = scale == 1 ? win : PutInFrame(win, scale);
 	placed->localPos = at;
 	if(Game::IsOthersSeat(seatId))

@@ -109,15 +109,24 @@ void PlayerTips::HintAtButtons()
 
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
-		return TableHints::Show("tips_lock");
+		return HintAtSkill("tips_lock", ItemId::LOCK);
 	if(summonHint == SummonHint::TO_COME) {
 		summonHint = SummonHint::SHOWN;
-		return TableHints::Show("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && tips->summonHint == SummonHint::SHOWN; });
+		return HintAtSkill("tips_summon", ItemId::SUMMON,
+			[tips = Ref<PlayerTips>(this)] { return tips && tips->summonHint == SummonHint::SHOWN; });
 	}
 	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
 	if(HasSuperWeapon())
 		TableHints::Show("tips_super", nullptr, [](Ref<Node> box) { superWeaponHint = box; });
+}
+
+void PlayerTips::HintAtSkill(const char *textKey, int itemId, function<bool()> isNeeded)
+{
+	TableHints::Show(textKey, std::move(isNeeded), [itemId](Ref<Node> box) {
+		skillHint = box;
+		hintedItemId = itemId;
+	});
 }
 
 // Tells a player who goes on with a weaker cannon that the new one is ready.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/PerPlayer.h"
 #include "client/fish/table/TableEvents.h"
 #include "engine/scene/Component.h"
 
@@ -17,6 +18,8 @@ public:
 
 	// Whether the notice is the hint about lasers and bombs.
 	static bool IsAboutSuperWeapons(Ref<Node> notice) { return notice && notice == superWeaponHint; }
+	// The hint to use the skill that takes this item, while it is shown.
+	static Ref<Node> HintAbout(int itemId) { return itemId == hintedItemId ? skillHint : nullptr; }
 
 	Ref<Node> bg;
 	Ref<LabelBase> tips;
@@ -35,6 +38,7 @@ private:
 	enum class SummonHint { NOT_NEEDED, TO_COME, SHOWN };
 
 	void HintAtButtons();
+	static void HintAtSkill(const char *textKey, int itemId, std::function<bool()> isNeeded = nullptr);
 	void AnnounceBetterCannon(int weaponId);
 	void SlideThrough();
 	Vec2 PlaceBesideFish(Vec2 wanted);
@@ -49,6 +53,7 @@ private:
 	bool willTipsLock = false, willTipsSuperWeapon = false;
 	SummonHint summonHint = SummonHint::NOT_NEEDED;
 	int fireCount = 0;
-	static inline Ref<Node> superWeaponHint;
+	static inline Ref<Node> superWeaponHint, skillHint;
+	static inline PerPlayer<int> hintedItemId = 0;
 };
 }

@@ -153,6 +153,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 	nodeRewardBoard->SetActive(true);
 	nodeRewardBoard->localPos = FindBoardPlace();
 	CallEvery(&SlotsFishLevel::StepAside, STEP_ASIDE_SECONDS);
+	rewardTime = Time::GameTime();
 	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 
@@ -168,23 +169,34 @@ void SlotsFishLevel::HideReward()
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
+Vec2 SlotsFishLevel::RewardSize() const
+{
+	constexpr Vec2 DIAMONDS{96, 0};
+	return levelUpRewardDiamond->node->Parent()->IsActive() ? BOARD_SIZE + DIAMONDS : BOARD_SIZE;
+}
+
 // The place next to the balance that is off panels and tips, and above all off bosses and the player's sums.
 Vec3 SlotsFishLevel::FindBoardPlace()
 {
 	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 180;
 	// The whole seat is smaller on a narrow screen.
 	const float scale = node->WorldScale().x / UI::canvas()->WorldScale().x;
-	const Vec2 size = BOARD_SIZE * scale;
+	const Vec2 size = RewardSize() * scale;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard) + (boardPlace - nodeRewardBoard->localPos).Flat() * scale;
+	// A wider board grows inwards.
+	const float nearest = (RewardSize().x - BOARD_SIZE.x) * scale / 2;
 	ReservePlacesOfTips();
 	// On the player's half of the table.
 	const float maxInward = abs(home.x);
 	vector<Vec2> places;
-	for(float inward = 0; inward <= maxInward; inward += SEARCH_STEP) {
+	for(float inward = nearest; inward <= maxInward; inward += SEARCH_STEP) {
 		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 			places.push_back({home.x - copysign(inward, home.x), home.y + up});
 	}
-	auto covered = [&](Vec2 place) { return FocusAreas::CoveredAreaAroundBosses(place, size) + OwnWins::CoveredArea(place, size); };
+	constexpr float WEIGHT_OF_OWN = 8;
+	auto covered = [&](Vec2 place) {
+		return FocusAreas::CoveredAreaAroundBosses(place, size) + WEIGHT_OF_OWN * OwnWins::CoveredArea(place, size);
+	};
 	const float least = covered(*ranges::min_element(places, {}, covered));
 	erase_if(places, [&](Vec2 place) { return covered(place) > least; });
 	WinPanelPlaces::Release(nodeRewardBoard);
@@ -196,7 +208,8 @@ Vec3 SlotsFishLevel::FindBoardPlace()
 void SlotsFishLevel::StepAside()
 {
 	constexpr float MAX_COVERED_RATIO = 0.25f;
-	const Vec2 size = BOARD_SIZE * (node->WorldScale().x / UI::canvas()->WorldScale().x);
+	constexpr double READING_SECONDS = 1.5;
+	const Vec2 size = RewardSize() * (node->WorldScale().x / UI::canvas()->WorldScale().x);
 	const Vec2 at = Position::GetNodePositionUI(*nodeRewardBoard);
 	const bool isOnBoss = FocusAreas::CoveredAreaAroundBosses(at, size) > size.x * size.y * MAX_COVERED_RATIO;
 	const bool isOnShow = !TableStage::IsFree() && WinPanelPlaces::CoveredArea(at, size, nodeRewardBoard) > 0;
@@ -204,6 +217,9 @@ void SlotsFishLevel::StepAside()
 	if((place - nodeRewardBoard->localPos).Length() < BOARD_SIZE.y)
 		return;
 	Cancel(&SlotsFishLevel::StepAside);
+	// Who has read it needs no board that jumps.
+	if(Time::GameTime() > rewardTime + READING_SECONDS)
+		return CallOnceIn(&SlotsFishLevel::HideReward, 0);
 	nodeRewardBoard->localPos = place;
 	nodeRewardBoard->Get<Animator>()->Play("show");
 }

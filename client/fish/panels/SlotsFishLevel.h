@@ -30,11 +30,14 @@ private:
 	void ReleaseReward() { Wallet::ReleaseFrom(node); }
 	void HideReward();
 	Vec3 FindBoardPlace();
+	Vec2 RewardSize() const;
 	// Moves the reward off a boss that has come.
 	void StepAside();
 	void HideDetail();
 
 	// The place of the reward board when nothing is in its way.
 	Vec3 boardPlace;
+	// When the reward of the last level has appeared.
+	double rewardTime = 0;
 };
 }

@@ -127,18 +127,24 @@ float FocusAreas::CoveredBossArea(Vec2 at, Vec2 size)
 
 float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 {
-	constexpr float WITH_SURROUNDINGS = 1.5f;
+	constexpr float SURROUNDINGS_RATIO = 0.5f, MAX_SURROUNDINGS = 170;
+	auto around = [=](float length) { return length + min(length * SURROUNDINGS_RATIO, MAX_SURROUNDINGS); };
 	float covered = 0;
 	for(const TableSpot &boss : Bosses())
-		covered += TableSpot{.at = boss.at, .size = boss.size * WITH_SURROUNDINGS}.CoveredArea(at, size);
+		covered += TableSpot{.at = boss.at, .size = {around(boss.size.x), around(boss.size.y)}}.CoveredArea(at, size);
 	return covered;
 }
 
 bool FocusAreas::IsBossAt(Side side)
 {
+	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return IsBelowButtons(boss, side); });
+}
+
+bool FocusAreas::IsBelowButtons(const TableSpot &spot, Side side)
+{
 	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;
 	const float outward = side == Side::RIGHT ? 1.f : -1.f;
-	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
+	return spot.at.x * outward + spot.size.x * 0.5f > inner;
 }
 
 void FocusAreas::ReleaseBossPlace(Ref<Node> boss)

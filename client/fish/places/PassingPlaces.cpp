@@ -31,13 +31,13 @@ namespace {
 	}
 
 	// The task banner above the middle, and the cannons and balances at the edge. While the stage is free, the upgrade button and the
-	// prize pool come out at the lower right.
-	vector<TableSpot> FixedPanels()
+	// prize pool come out at the lower right. What the player has won stands at nobody else's balance.
+	vector<TableSpot> FixedPanels(bool isOwn)
 	{
 		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, BANNER_SIZE{330, 90};
 		constexpr float UPGRADE_Y = -125;
-		// The coins that have just arrived are counted over the player's own balance.
-		constexpr float GAIN_HEIGHT = 32;
+		// The coins and diamonds that have just arrived are counted over the player's own balance.
+		constexpr float GAIN_HEIGHT = 70, OTHERS_GAIN_HEIGHT = 36;
 
 		const Vec2 half = Position::SizeUI() * 0.5f;
 		vector<TableSpot> fixed{{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE}};
@@ -46,10 +46,13 @@ namespace {
 		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {
 			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON_SIZE});
 			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = BALANCE_SIZE});
+			const bool isOwnSeat = relativeSeat == Position::GetOwnRelativeSeat();
+			if(isOwn || isOwnSeat) {
+				const float height = isOwnSeat ? GAIN_HEIGHT : OTHERS_GAIN_HEIGHT;
+				const Vec2 toGain = Position::Inward(relativeSeat) * (BALANCE_SIZE.y + height) * 0.5f;
+				fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat) + toGain, .size = {BALANCE_SIZE.x, height}});
+			}
 		}
-		const Position::RelativeSeat own = Position::GetOwnRelativeSeat();
-		const Vec2 toGain = Position::Inward(own) * (BALANCE_SIZE.y + GAIN_HEIGHT) * 0.5f;
-		fixed.push_back({.at = Position::GetPropertyPositionUI(own) + toGain, .size = {BALANCE_SIZE.x, GAIN_HEIGHT}});
 		return fixed;
 	}
 
@@ -63,10 +66,10 @@ namespace {
 	}
 
 	// The nearest place that covers least, clear of buttons and fixed panels.
-	Vec2 NearestPlace(Vec2 at, Vec2 size, const function<float(Vec2)> &coveredAt)
+	Vec2 NearestPlace(Vec2 at, Vec2 size, bool isOwn, const function<float(Vec2)> &coveredAt)
 	{
 		static const vector<Vec2> OFFSETS = OffsetsByDistance();
-		const vector<TableSpot> fixed = FixedPanels();
+		const vector<TableSpot> fixed = FixedPanels(isOwn);
 		auto isOnPanel = [&](Vec2 point) {
 			return ranges::any_of(fixed, [&](const TableSpot &panel) { return panel.CoveredArea(point, size) > 0; });
 		};
@@ -115,7 +118,7 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 	PassingPanels::Remove(wanted.owner);
 
 	TableSpot chosen = wanted;
-	chosen.at = NearestPlace(wanted.at, wanted.size, [&](Vec2 point) {
+	chosen.at = NearestPlace(wanted.at, wanted.size, isOwn, [&](Vec2 point) {
 		const float columns = WEIGHT_OF_COLUMNS * CoveredColumnArea(point, wanted.size);
 		const float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
 		const float aroundBosses = FocusAreas::CoveredAreaAroundBosses(point, wanted.size);

@@ -56,6 +56,8 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
 	const float toMiddle = Position::SizeUI().y * 0.5f - inward;
 	const float upward = min(MAX_DISTANCE, isOwn ? toTop : toMiddle);
+	// Others' panels stay on their side, where everybody sees whose they are.
+	const float towardsMiddle = isOwn ? MAX_DISTANCE : min(MAX_DISTANCE, abs(home.x));
 
 	for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
 		if(distance <= outward)
@@ -63,7 +65,8 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 		// The notices for the player appear beside that seat.
 		if(distance <= upward)
 			places.push_back(home + inwards * distance);
-		places.push_back(home + sideways * distance + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));
+		if(distance <= towardsMiddle)
+			places.push_back(home + sideways * distance + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));
 	}
 
 	// The outermost column reaches further up.
@@ -71,7 +74,7 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	for(float up = 2 * SEARCH_STEP; up <= upward + extraHeight && outward > 0; up += 2 * SEARCH_STEP)
 		places.push_back(home - sideways * outward + inwards * up);
 	for(float up = 2 * SEARCH_STEP; up <= upward; up += 2 * SEARCH_STEP) {
-		for(float distance = 2 * SEARCH_STEP; distance <= MAX_DISTANCE; distance += 2 * SEARCH_STEP)
+		for(float distance = 2 * SEARCH_STEP; distance <= towardsMiddle; distance += 2 * SEARCH_STEP)
 			places.push_back(home + sideways * distance + inwards * up);
 	}
 

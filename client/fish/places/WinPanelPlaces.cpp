@@ -1,7 +1,6 @@
 #include "WinPanelPlaces.h"
 
 #include "FocusAreas.h"
-#include "OwnWins.h"
 #include "PassingPanels.h"
 #include "PlacesOverSeat.h"
 #include "TableStage.h"
@@ -27,8 +26,8 @@ namespace {
 		Visible visible = Visible::ALL;
 		// The panel lies small on the balance, and hides during another boss's scene.
 		bool isOnBalance = false;
-		// One of the player's own panels has made way for a boss, which it does only once.
-		bool hasLeftBoss = false;
+		// One of the player's own panels has made way for a boss, or for another great fish. It does each only once.
+		bool hasLeftBoss = false, hasLeftFish = false;
 		// When the panel has moved last.
 		double moveTime = Time::NEVER;
 	};
@@ -96,8 +95,9 @@ namespace {
 	float CoveredTotalArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
 		constexpr float WEIGHT_OF_OWN = 3;
-		return WEIGHT_OF_OWN * OwnWins::CoveredArea(at, size, owner) + WinPanelPlaces::CoveredArea(at, size, owner) +
-			PassingPanels::CoveredArea(at, size) + FocusAreas::CoveredCatchArea(at, size);
+		const float own = WinPanelPlaces::CoveredOwnArea(at, size, owner) + PassingPanels::CoveredArea(at, size, PassingPanels::OWN);
+		return WEIGHT_OF_OWN * own + WinPanelPlaces::CoveredArea(at, size, owner) + PassingPanels::CoveredArea(at, size) +
+			FocusAreas::CoveredCatchArea(at, size);
 	}
 
 	// The area that a panel would cover of those others for which this is true.
@@ -188,10 +188,10 @@ namespace {
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
-	// The area that one of the player's own panels would cover of bosses that swim, and of one that makes his entrance.
-	float CoveredBossArea(Vec2 at, Vec2 size, Ref<Node> owner)
+	// The area that one of the player's own panels would cover of great fish that swim, and of a boss who makes his entrance.
+	float CoveredFishArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		float covered = FocusAreas::CoveredBossArea(at, size);
+		float covered = FocusAreas::CoveredGreatFishArea(at, size);
 		if(TableStage::IsSceneShown()) {
 			for(const TableSpot &picture : FocusAreas::PicturesInShows())
 				covered += IsPartOf(picture.owner, owner) ? 0 : picture.CoveredArea(at, size);
@@ -199,14 +199,15 @@ namespace {
 		return covered;
 	}
 
-	// Moves one of the player's own panels off a boss, once, if it covers much of him, and clearly less elsewhere.
-	void MoveOffBoss(ReservedPanel &panel, float seconds)
+	// Moves one of the player's own panels off a great fish, if it covers much of it, and clearly less elsewhere.
+	void MoveOffFish(ReservedPanel &panel, float seconds)
 	{
 		constexpr Vec2 PANEL_MARGIN{40, 40};
 		constexpr float MUCH_RATIO = 0.2f, LESS_RATIO = 0.35f;
 		constexpr float SEARCH_STEP = 20, MAX_UPWARD = 180;
-		const float covers = CoveredBossArea(panel.at, panel.size, panel.owner);
-		if(panel.aside.hasLeftBoss || !TableStage::IsFree() || covers < panel.size.x * panel.size.y * MUCH_RATIO)
+		const float covers = CoveredFishArea(panel.at, panel.size, panel.owner);
+		bool &hasLeft = FocusAreas::CoveredBossArea(panel.at, panel.size) > 0 ? panel.aside.hasLeftBoss : panel.aside.hasLeftFish;
+		if(hasLeft || !TableStage::IsFree() || covers < panel.size.x * panel.size.y * MUCH_RATIO)
 			return;
 
 		vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
@@ -218,11 +219,11 @@ namespace {
 
 		const Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) {
 			const Vec2 size = panel.size + PANEL_MARGIN;
-			return CoveredBossArea(point, size, panel.owner) + CoveredTotalArea(point, size, panel.owner);
+			return CoveredFishArea(point, size, panel.owner) + CoveredTotalArea(point, size, panel.owner);
 		});
-		if(CoveredBossArea(at, panel.size, panel.owner) > covers * LESS_RATIO)
+		if(CoveredFishArea(at, panel.size, panel.owner) > covers * LESS_RATIO)
 			return;
-		panel.aside.hasLeftBoss = true;
+		hasLeft = true;
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
@@ -337,7 +338,7 @@ void WinPanelPlaces::MoveAside()
 		else {
 			MoveOverSeat(panel, MOVE_SECONDS);
 			if(panel.IsOverOwnSeat())
-				MoveOffBoss(panel, MOVE_SECONDS);
+				MoveOffFish(panel, MOVE_SECONDS);
 		}
 		HideIfCovered(panel, MOVE_SECONDS);
 	}

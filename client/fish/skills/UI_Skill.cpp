@@ -2,7 +2,10 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/fish/panels/PlayerTips.h"
 #include "client/fish/table/MessageTip2.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Wing.h"
 #include "client/fish/table/WingTip.h"
@@ -40,6 +43,20 @@ void UI_Skill::OnFrame()
 	}
 	if(bCD)
 		bCD->cdTimer -= Time::StepTime();
+}
+
+// A hint to press the button stands beside it: above those in the row of the cannons.
+void UI_Skill::OnLateFrame()
+{
+	constexpr Vec2 GAP{16, 10};
+	const Ref<Node> hint = PlayerTips::HintAbout(itemID);
+	if(!hint)
+		return;
+	const Vec2 at = Position::GetNodePositionUI(*node), away = (node->WholeSize() + hint->WholeSize()) * 0.5f + GAP;
+	const bool isInColumn = abs(at.x) > Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH;
+	const Vec2 place = at + (isInColumn ? Vec2{copysign(away.x, -at.x), 0} : Vec2{0, copysign(away.y, -at.y)});
+	hint->localPos = place - Position::GetNodePositionUI(*hint->Parent());
+	hint->Find(at.x < 0 ? "left" : "right")->SetActive(isInColumn);
 }
 
 void UI_Skill::OnClick()

@@ -19,6 +19,7 @@ public:
 
 	void OnEnable() override { Init(); }
 	void OnFrame() override;
+	void OnLateFrame() override;
 	virtual void OnClick();
 	void OnEventCountChange() { CheckItemCount(); }
 	void OnSkillRefused(SkillId::Id refused);

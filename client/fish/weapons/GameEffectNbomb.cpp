@@ -5,6 +5,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Position.h"
@@ -51,7 +52,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
 	// With room for a boss who swims on.
-	constexpr Vec2 SUM_ROOM{560, 240};
+	constexpr Vec2 SUM_ROOM{560, 240}, BESIDE{300, 0};
 	constexpr float SUM_SECONDS = 3;
 	if(burst.seatId != seatId())
 		return;
@@ -65,9 +66,14 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		WinPresentation::MakeOthersSilver(treasure, seatId());
 		Ref<CountUpLabel> sum = treasure->FindFirst<CountUpLabel>();
 		sum->Set(gain);
-		Vec2 at = InsideTable(target + (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET) * scale);
-		// Another player's sum makes way for bosses.
-		if(!IsOwn())
+		const Vec2 offset = (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET) * scale;
+		Vec2 at = InsideTable(target + offset);
+		// It makes way for a boss who swims on: the player's stays at the fire.
+		if(IsOwn()) {
+			const vector<Vec2> places{at, InsideTable(target + offset + BESIDE), InsideTable(target + offset - BESIDE)};
+			at = *ranges::min_element(places, {}, [&](Vec2 place) { return FocusAreas::CoveredBossArea(place, SUM_ROOM); });
+		}
+		else
 			at = PassingPlaces::Take({.owner = sum->node, .at = at, .size = SUM_ROOM * scale}, SUM_SECONDS, false);
 		sum->node->localPos = (at - target) * (1 / scale);
 		if(IsSuper())
