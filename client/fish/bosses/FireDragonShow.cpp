@@ -53,7 +53,7 @@ void GameEffectFish1510::InitEffect()
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
 	constexpr float GREAT_FIRE_AT_SECONDS = 12;
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
-	constexpr float GLIDE_SECONDS = 2, LEVEL_OUT_SECONDS = 1.5f;
+	constexpr float GLIDE_SECONDS = 2;
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
@@ -62,7 +62,9 @@ void GameEffectFish1510::InitEffect()
 		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId()});
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
-		RunAction(caughtFish->node, Spawn({MoveToStage(GLIDE_SECONDS), RotateTo(LEVEL_OUT_SECONDS, 0)}));
+		// He turns round at once, and never lies on his back.
+		caughtFish->node->localEuler.z = 0;
+		RunAction(caughtFish->node, MoveToStage(GLIDE_SECONDS));
 		if(caughtFish->view->animatorBone)
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}

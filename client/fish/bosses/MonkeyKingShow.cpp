@@ -7,7 +7,7 @@ namespace Rivu {
 void GameEffectFish1529::_ModelEffect()
 {
 	if(Ref<Node> model = BeginTableRound())
-		model->localScale.x = roundCounter() % 2 ? -1 : 1;
+		model->localScale.x *= roundCounter() % 2 ? -1 : 1;
 	CameraScaleEffect();
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");

@@ -17,16 +17,6 @@ namespace {
 		const Ref<TableShow> show = TableShow::OwnBoss();
 		return (show && !show->IsInBubble() && !show->IsWaiting()) || !TableStage::IsFree() || TableBlackout::IsShown();
 	}
-
-	// Whether a boss swims below the buttons, or a caught one waits there for his show.
-	bool IsAboveBoss(Side side)
-	{
-		if(FocusAreas::IsBossAt(side))
-			return true;
-		const Ref<TableShow> show = TableShow::OwnBoss();
-		const Ref<FishNode> waiting = show && show->IsWaiting() ? show->node->FindFirst<FishNode>() : nullptr;
-		return waiting && FocusAreas::IsBelowButtons(FocusAreas::BodyOf(*waiting), side);
-	}
 }
 
 void DimsDuringShow::OnFrame()
@@ -56,7 +46,7 @@ void ButtonColumnHider::OnFrame()
 	constexpr float MAX_HIDDEN_SECONDS = 6;
 	// Behind a show nobody sees him.
 	const float seenSeconds = IsTableDark() ? 0 : Time::StepTime();
-	const bool isAboveBoss = IsAboveBoss(isRight ? Side::RIGHT : Side::LEFT);
+	const bool isAboveBoss = FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT);
 	secondsOverBoss = isAboveBoss ? secondsOverBoss + seenSeconds : 0;
 	const bool shouldHide = (isAboveBoss && secondsOverBoss < MAX_HIDDEN_SECONDS) || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)

@@ -119,9 +119,16 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 	node->ToFirst();
 	// No news tells of the win before.
 	NoticeQueue::BlockWhileShown(node);
-	isWaiting = true;
+	SetWaiting(true);
 	co_await Until([this] { return IsItsTurn(); }, maxSeconds);
-	isWaiting = false;
+	SetWaiting(false);
+}
+
+void TableShow::SetWaiting(bool isOn)
+{
+	isWaiting = isOn;
+	if(caughtFish)
+		caughtFish->SetWaiting(isOn);
 }
 
 void TableShow::EnterStageOrBubble()

@@ -140,6 +140,7 @@ protected:
 	Ref<FishNode> caughtFish;
 
 private:
+	void SetWaiting(bool isOn);
 	void EnterStage();
 	void EnterBubble();
 	// Reserves the panel's place on the stage.

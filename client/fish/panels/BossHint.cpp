@@ -22,7 +22,8 @@ namespace {
 	const TableSpot *FindBoss(int fishId)
 	{
 		Ref<FishNode> fish = GameView::GetFish(fishId);
-		auto boss = ranges::find_if(FocusAreas::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
+		auto boss = ranges::find_if(FocusAreas::Bosses(),
+			[&](const TableSpot &spot) { return fish && !fish->isWaiting() && spot.owner == fish->node; });
 		return boss == FocusAreas::Bosses().end() ? nullptr : &*boss;
 	}
 

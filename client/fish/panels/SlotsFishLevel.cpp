@@ -195,7 +195,10 @@ Vec3 SlotsFishLevel::FindBoardPlace()
 	}
 	constexpr float WEIGHT_OF_OWN = 8;
 	auto covered = [&](Vec2 place) {
-		return FocusAreas::CoveredAreaAroundBosses(place, size) + WEIGHT_OF_OWN * OwnWins::CoveredArea(place, size);
+		float area = FocusAreas::CoveredAreaAroundBosses(place, size) + WEIGHT_OF_OWN * OwnWins::CoveredArea(place, size);
+		for(const TableSpot &picture : FocusAreas::PicturesInShows())
+			area += picture.CoveredArea(place, size);
+		return area;
 	};
 	const float least = covered(*ranges::min_element(places, {}, covered));
 	erase_if(places, [&](Vec2 place) { return covered(place) > least; });

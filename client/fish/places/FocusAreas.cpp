@@ -40,7 +40,7 @@ namespace {
 	{
 		vector<TableSpot> found;
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
-			if(isWanted(fish->fishResId()) && !fish->view->isInShow()) {
+			if(isWanted(fish->fishResId()) && (!fish->view->isInShow() || fish->isWaiting())) {
 				TableSpot body = FocusAreas::BodyOf(*fish);
 				body.size = body.size * FISH_FILLED_RATIO;
 				found.push_back(body);
@@ -137,14 +137,9 @@ float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 
 bool FocusAreas::IsBossAt(Side side)
 {
-	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return IsBelowButtons(boss, side); });
-}
-
-bool FocusAreas::IsBelowButtons(const TableSpot &spot, Side side)
-{
 	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;
 	const float outward = side == Side::RIGHT ? 1.f : -1.f;
-	return spot.at.x * outward + spot.size.x * 0.5f > inner;
+	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
 }
 
 void FocusAreas::ReleaseBossPlace(Ref<Node> boss)

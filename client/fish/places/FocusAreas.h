@@ -21,7 +21,6 @@ public:
 	static float CoveredAreaAroundBosses(Vec2 at, Vec2 size);
 	// Whether a boss swims below the columns of buttons at that side of the screen.
 	static bool IsBossAt(Side side);
-	static bool IsBelowButtons(const TableSpot &spot, Side side);
 	// The boss has left its place: its show may stand there.
 	static void ReleaseBossPlace(Ref<Node> boss);
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.

@@ -30,11 +30,11 @@ namespace {
 		return offsets;
 	}
 
-	// The task banner above the middle, and the cannons and balances at the edge. While the stage is free, the upgrade button and the
-	// prize pool come out at the lower right. What the player has won stands at nobody else's balance.
+	// The task banner above the middle with the button that folds it, and the cannons and balances at the edge. While the stage is free,
+	// the upgrade button and the prize pool come out at the lower right. What the player has won stands at nobody else's balance.
 	vector<TableSpot> FixedPanels(bool isOwn)
 	{
-		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, BANNER_SIZE{330, 90};
+		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, BANNER_SIZE{330, 122};
 		constexpr float UPGRADE_Y = -125;
 		// The coins and diamonds that have just arrived are counted over the player's own balance.
 		constexpr float GAIN_HEIGHT = 70, OTHERS_GAIN_HEIGHT = 36;

@@ -55,15 +55,16 @@ namespace {
 		bool IsOverOwnSeat() const { return home && home->relativeSeat == Position::GetOwnRelativeSeat(); }
 		bool IsOwn() const { return isFollowing || IsOverOwnSeat(); }
 
-		// The overlap with that rectangle. On a balance, only the sum counts.
-		float CoveredArea(Vec2 other, Vec2 otherSize) const
+		// What can be seen of it: on a balance, only the sum.
+		TableSpot Seen() const
 		{
 			constexpr float SUM_HEIGHT_RATIO = 0.4f;
 			if(!aside.isOnBalance)
-				return TableSpot{.at = at, .size = size}.CoveredArea(other, otherSize);
-			const Vec2 sumSize = Vec2{size.x, size.y * SUM_HEIGHT_RATIO} * WinPanelPlaces::ON_BALANCE_SCALE;
-			return TableSpot{.at = at + aside.sumOffset, .size = sumSize}.CoveredArea(other, otherSize);
+				return {.at = at, .size = size};
+			return {.at = at + aside.sumOffset, .size = Vec2{size.x, size.y * SUM_HEIGHT_RATIO} * WinPanelPlaces::ON_BALANCE_SCALE};
 		}
+
+		float CoveredArea(Vec2 other, Vec2 otherSize) const { return Seen().CoveredArea(other, otherSize); }
 	};
 
 	vector<ReservedPanel> reserved;
@@ -260,8 +261,10 @@ namespace {
 		const bool isStageTaken = !TableStage::IsFree();
 
 		const bool hasPicture = bool(panel.aside.picture);
+		const TableSpot seen = panel.Seen();
+		const bool isBehindBoss = panel.aside.isOnBalance && FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0;
 		const bool coversOwn = isOthers && WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
-		if(coversOwn || (isOthers && TableStage::IsSceneShown()))
+		if(coversOwn || (isOthers && (isBehindBoss || TableStage::IsSceneShown())))
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);
 		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
 			Show(panel.aside, hasPicture ? Visible::SUM : Visible::NOTHING, fadeSeconds);

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/panels/PlayerTips.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
@@ -49,12 +50,18 @@ void UI_Skill::OnFrame()
 void UI_Skill::OnLateFrame()
 {
 	constexpr Vec2 GAP{16, 10};
+	constexpr int STEPS_UP = 3;
 	const Ref<Node> hint = PlayerTips::HintAbout(itemID);
 	if(!hint)
 		return;
 	const Vec2 at = Position::GetNodePositionUI(*node), away = (node->WholeSize() + hint->WholeSize()) * 0.5f + GAP;
 	const bool isInColumn = abs(at.x) > Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH;
-	const Vec2 place = at + (isInColumn ? Vec2{copysign(away.x, -at.x), 0} : Vec2{0, copysign(away.y, -at.y)});
+	vector<Vec2> places{at + (isInColumn ? Vec2{copysign(away.x, -at.x), 0} : Vec2{0, away.y})};
+	// Above what the player has just won there.
+	for(int i = 0; i < STEPS_UP && !isInColumn; ++i)
+		places.push_back(places.back() + Vec2{0, hint->WholeSize().y});
+	// The usual place of hints is reserved for the hint itself.
+	const Vec2 place = WinPanelPlaces::Reserve(hint->Find("text"), hint->WholeSize(), places);
 	hint->localPos = place - Position::GetNodePositionUI(*hint->Parent());
 	hint->Find(at.x < 0 ? "left" : "right")->SetActive(isInColumn);
 }

@@ -19,7 +19,7 @@ namespace {
 	// The nearest point where a sum is clear of cannons and side buttons.
 	Vec2 InsideTable(Vec2 point)
 	{
-		constexpr Vec2 CLEAR_MARGIN{330, 150};
+		constexpr Vec2 CLEAR_MARGIN{410, 150};
 		const Vec2 room = Position::SizeUI() * 0.5f - CLEAR_MARGIN;
 		return {clamp(point.x, -room.x, room.x), clamp(point.y, -room.y, room.y)};
 	}
