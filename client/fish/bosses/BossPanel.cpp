@@ -10,6 +10,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The panel gets smaller as it goes home.
+	constexpr float HOME_SCALE = 0.7f;
+}
+
 void BossPanel::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
@@ -83,10 +88,11 @@ Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
 	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
 	if(IsInBubble())
 		return part == BALL ? Vec2{} : ReservePanelPlace();
-	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
 	// The boss comes without a ball, and its sum is shown below it.
-	if(!ComesInBall())
+	if(!ComesInBall()) {
+		const Vec2 size = PANEL_SIZE * HOME_SCALE;
 		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(RelativeSeat(), PANEL_HEIGHT, size.x)});
+	}
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
 	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, RelativeSeat(), middleHeight);
 	return middle + Position::Inward(RelativeSeat()) * ((part == BALL ? BALL_HEIGHT : PANEL_HEIGHT) - middleHeight);
@@ -107,8 +113,6 @@ void BossPanel::BringPanelBack()
 
 void BossPanel::_PanelRecovery()
 {
-	// It gets smaller as it goes home.
-	constexpr float HOME_SCALE = 0.7f;
 	if(!carrierBallPanel)
 		return;
 

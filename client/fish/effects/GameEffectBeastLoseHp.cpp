@@ -42,8 +42,14 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 
 bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
 {
-	if(isOwnHit != isOwn || Time::GameTime() > appearTime + SHOWN_SECONDS - FADE_SECONDS)
+	if(isOwnHit != isOwn)
 		return false;
+	// The next number takes the place of one that fades.
+	if(Time::GameTime() > appearTime + SHOWN_SECONDS - FADE_SECONDS) {
+		WinPanelPlaces::Release(node);
+		Destroy(node);
+		return false;
+	}
 	lostHp += loseHp;
 	hp->text = "-" + Numbers::Format(lostHp);
 	return true;

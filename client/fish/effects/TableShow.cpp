@@ -14,6 +14,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/rewards/GameReward.h"
+#include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/wallet/Wallet.h"
 
@@ -28,8 +29,8 @@ namespace {
 	constexpr float MIDDLE_HEIGHT = 224;
 	constexpr float BUBBLE_WIDTH = 174;
 	constexpr float BUBBLE_SCALE = 0.3f;
-	// The sum is as wide as the bubble's glass: what is won in the middle is larger.
-	constexpr float SUM_SCALE = 0.42f, SUM_WIDTH = 124;
+	// The sum is a little wider than the bubble, so that a million can be read: what is won in the middle is larger.
+	constexpr float SUM_SCALE = 0.42f, SUM_WIDTH = 148;
 	// How much other players' shows shake the table.
 	constexpr float OTHERS_SHAKE = 0.15f;
 }
@@ -386,7 +387,9 @@ void TableShow::EnterBubble()
 		Position::Inward(RelativeSeat()) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
 	if(Game::IsOthersSeat(seatId))
 		WinPresentation::LayBelowBosses(node);
-	WinPanelPlaces::LetStepAside(node, node);
+	// A boss first bursts where he has been caught. FitToStage lets what follows step aside.
+	if(!Config::IsBoss(fishResId()))
+		WinPanelPlaces::LetStepAside(node, node);
 }
 
 Vec2 TableShow::ReservePanelOnStage()

@@ -55,9 +55,11 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
 	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
 	const float toMiddle = Position::SizeUI().y * 0.5f - inward;
-	const float upward = min(MAX_DISTANCE, isOwn ? toTop : toMiddle);
+	// The player's own may reach a little over the middle, but not to the seat above.
+	constexpr float OVER_MIDDLE = 50;
+	const float upward = min(MAX_DISTANCE, isOwn ? min(toTop, toMiddle + OVER_MIDDLE) : toMiddle);
 	// Others' panels stay on their side, where everybody sees whose they are.
-	const float towardsMiddle = isOwn ? MAX_DISTANCE : min(MAX_DISTANCE, abs(home.x));
+	const float towardsMiddle = isOwn ? MAX_DISTANCE : clamp(abs(home.x) - size.x * 0.05f, 0.f, MAX_DISTANCE);
 
 	for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
 		if(distance <= outward)
@@ -70,7 +72,7 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	}
 
 	// The outermost column reaches further up.
-	const float extraHeight = isOwn ? 110 : 0;
+	const float extraHeight = isOwn ? clamp(toMiddle + OVER_MIDDLE - upward, 0.f, 110.f) : 0;
 	for(float up = 2 * SEARCH_STEP; up <= upward + extraHeight && outward > 0; up += 2 * SEARCH_STEP)
 		places.push_back(home - sideways * outward + inwards * up);
 	for(float up = 2 * SEARCH_STEP; up <= upward; up += 2 * SEARCH_STEP) {

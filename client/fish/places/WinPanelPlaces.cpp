@@ -176,7 +176,10 @@ namespace {
 			return CoveredTotalArea(point, size, panel.owner) + WEIGHT_OF_FISH * fish;
 		};
 		auto covered = [&](Vec2 point) { return coveredBy(point, panel.size + PANEL_MARGIN); };
-		const Vec2 at = *ranges::min_element(places, {}, covered);
+		// So much more may be covered for each unit that brings the panel nearer to its seat.
+		constexpr float WEIGHT_OF_DISTANCE = 10;
+		const Vec2 at = *ranges::min_element(places, {},
+			[&](Vec2 point) { return covered(point) + WEIGHT_OF_DISTANCE * (point - places[0]).Length(); });
 		const float uncovers = coveredBy(panel.at, panel.size) - covered(at);
 		const float comesNearer = (panel.at - places[0]).Length() - (at - places[0]).Length();
 

@@ -6,7 +6,6 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableEdge.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Wing.h"
 #include "client/fish/table/WingTip.h"
@@ -51,11 +50,12 @@ void UI_Skill::OnLateFrame()
 {
 	constexpr Vec2 GAP{16, 10};
 	constexpr int STEPS_UP = 3;
+	constexpr float ROW_HEIGHT = 85;
 	const Ref<Node> hint = PlayerTips::HintAbout(itemID);
 	if(!hint)
 		return;
 	const Vec2 at = Position::GetNodePositionUI(*node), away = (node->WholeSize() + hint->WholeSize()) * 0.5f + GAP;
-	const bool isInColumn = abs(at.x) > Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH;
+	const bool isInColumn = at.y > ROW_HEIGHT - Position::SizeUI().y / 2;
 	vector<Vec2> places{at + (isInColumn ? Vec2{copysign(away.x, -at.x), 0} : Vec2{0, away.y})};
 	// Above what the player has just won there.
 	for(int i = 0; i < STEPS_UP && !isInColumn; ++i)
