@@ -286,17 +286,20 @@ Vec2 GameEffectEnter::ReservePlace()
 	ranges::stable_sort(places, greater{}, [way = WayOfBoss()](Vec2 at) { return StepsToBoss(way, at); });
 	// The ends of the band are only dim.
 	constexpr Vec2 MIDDLE_SIZE{600, 130};
-	auto isFree = [&](Vec2 at) {
+	auto coveredWins = [&](Vec2 at) {
 		const float panels = WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE);
-		return panels + FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE) == 0;
+		return panels + FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE);
 	};
+	auto isFree = [&](Vec2 at) { return coveredWins(at) == 0; };
 	auto hidesNoTarget = [&](Vec2 at) { return isFree(at) && !FocusAreas::IsGreatFishAt(at, LETTERS_SIZE, 0.1f); };
 	for(const function<bool(Vec2)> &isGood : {function<bool(Vec2)>(hidesNoTarget), function<bool(Vec2)>(isFree)}) {
 		if(auto good = ranges::find_if(places, isGood); good != places.end())
 			return WinPanelPlaces::Reserve(banner, BandSize(), {*good});
 	}
 	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner); });
-	return WinPanelPlaces::Reserve(banner, BandSize(), places.empty() ? PlacesAwayFromBoss() : places);
+	if(places.empty())
+		places = PlacesAwayFromBoss();
+	return WinPanelPlaces::Reserve(banner, BandSize(), {*ranges::min_element(places, {}, coveredWins)});
 }
 
 void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId()) + "_enter"); }

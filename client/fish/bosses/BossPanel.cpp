@@ -116,10 +116,17 @@ void BossPanel::_PanelRecovery()
 	if(!carrierBallPanel)
 		return;
 
+	const Vec2 home = ReservePlaceOverSeat(PANEL);
+	if(!IsInBubble()) {
+		// Nothing comes into its way.
+		const Vec2 from = carrierBallPanel->localPos.Flat();
+		const Vec2 way{abs(home.x - from.x), abs(home.y - from.y)};
+		WinPanelPlaces::Reserve(node, PANEL_SIZE + way, {(from + home) * 0.5f});
+	}
 	RunAction(carrierBallPanel,
 		Sequence({
 			DelayTime(1.5f),
-			Spawn({MoveTo(2, ReservePlaceOverSeat(PANEL))->Ease(EaseType::CubicOut), ScaleBy(2, HOME_SCALE)->Ease(EaseType::CubicOut)}),
+			Spawn({MoveTo(2, home)->Ease(EaseType::CubicOut), ScaleBy(2, HOME_SCALE)->Ease(EaseType::CubicOut)}),
 			DelayTime(2),
 			CanvasGroupAlphaFadeTo(0.3f, 0),
 			RemoveSelf(),

@@ -31,10 +31,22 @@ void AmountLabel::OnFrame()
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
 	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
-	if(IsBesideOwnShow() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node))) {
-		shown.reset();
-		Hide();
-	}
+	if(IsBesideOwnShow() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
+		GiveWay();
+}
+
+void AmountLabel::GiveWay()
+{
+	shown.reset();
+	PassingPanels::Remove(node);
+	Hide();
+}
+
+Vec2 AmountLabel::PlaceAtSeat() const
+{
+	constexpr float BALANCE_DISTANCE = 64;
+	const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
+	return Position::GetPropertyPositionUI(seat) + Position::Inward(seat) * BALANCE_DISTANCE;
 }
 
 void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
@@ -45,10 +57,18 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 
 	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsBesideOwnShow())
 		return;
+	if(StaysAtSeat())
+		at = PlaceAtSeat();
 	isLarge = isValuable || IsAreaCatch();
 	if(!isLarge) {
 		if(Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); }))
 			return other->AddToNewAmount(amount);
+	}
+
+	// There is room for one at a seat: the next one replaces it.
+	if(StaysAtSeat()) {
+		if(Ref<AmountLabel> last = FindOther([](const AmountLabel &label) { return label.shown && label.StaysAtSeat(); }))
+			last->GiveWay();
 	}
 
 	StyleText();
@@ -159,14 +179,10 @@ void AmountLabel::AddToSum(int64_t amount)
 bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 {
 	constexpr float MAX_SCALE = 1.2f;
-	constexpr Vec2 GAP{0, 8}, GAP_TO_WHEEL{70, 80};
+	constexpr Vec2 GAP{16, 8}, GAP_TO_WHEEL{70, 80};
 	constexpr float READING_SECONDS = 2.4f;
-	constexpr float BALANCE_DISTANCE = 64;
-	if(StaysAtSeat()) {
-		const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
-		at = Position::GetPropertyPositionUI(seat) + Position::Inward(seat) * BALANCE_DISTANCE;
+	if(StaysAtSeat())
 		reach = NEARBY;
-	}
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const Vec2 gap = isOwn && TableStage::IsOwnPrizeShown() ? GAP_TO_WHEEL : GAP;

@@ -31,6 +31,9 @@ private:
 	bool IsBesideOwnShow() const;
 	// Another player's amount then stands at his balance: nothing looks like a part of that total.
 	bool StaysAtSeat() const;
+	Vec2 PlaceAtSeat() const;
+	// The text fades, and what comes later may stand there.
+	void GiveWay();
 	// A great fish that turns over and bursts is seen whole: what small ones bring meanwhile is counted over the balance.
 	bool IsOnGreatCatch(const TableSpot &text) const;
 	bool IsAreaCatch() const { return caught.amountPlace == AmountPlace::IN_SUM; }

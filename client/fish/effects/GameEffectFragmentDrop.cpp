@@ -46,7 +46,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 		return;
 
 	// The fragments burst out on both sides of the boss.
-	const Vec2 side = index % 2 ? -RIGHT_SIDE : RIGHT_SIDE;
+	const Vec2 side{index % 2 ? -RIGHT_SIDE.x : RIGHT_SIDE.x, RIGHT_SIDE.y};
 	const Vec2 burst = PassingPlaces::Take({.owner = piece, .at = side, .size = FRAGMENT_SIZE * FRAGMENT_SCALE}, SHOWN_SECONDS);
 
 	piece->Find("icon")->Get<Image>()->sprite = GetIcon(itemId);

@@ -58,9 +58,11 @@ void BossHint::OnLateFrame()
 
 	const Vec2 at = PlaceBeside(*boss, size, lift);
 	node->localPos = at - Position::GetNodePositionUI(*node->Parent());
-	// The arrow points at the boss.
-	node->Find("left")->SetActive(side == Side::RIGHT);
-	node->Find("right")->SetActive(side == Side::LEFT);
+	// The arrow points at the boss, and never over him into the water.
+	constexpr float MIDDLE_RATIO = 0.3f;
+	const bool isAtBody = abs(at.y - boss->at.y) < boss->size.y * MIDDLE_RATIO;
+	node->Find("left")->SetActive(isAtBody && side == Side::RIGHT);
+	node->Find("right")->SetActive(isAtBody && side == Side::LEFT);
 
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const bool isHidden = FocusAreas::IsBurstAt(at, size) || OwnWins::AreAt(at, size);

@@ -137,7 +137,9 @@ float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 
 bool FocusAreas::IsBossAt(Side side)
 {
-	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;
+	// The buttons don't come back right after him.
+	constexpr float GAP = 30;
+	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - GAP;
 	const float outward = side == Side::RIGHT ? 1.f : -1.f;
 	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
 }

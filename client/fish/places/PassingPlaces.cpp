@@ -44,7 +44,7 @@ namespace {
 		if(TableStage::IsFree())
 			fixed.push_back({.at = {half.x - TableEdge::UPGRADE_SIZE.x / 2, UPGRADE_Y}, .size = TableEdge::UPGRADE_SIZE});
 		// Below the life bar stands what the beast loses.
-		constexpr Vec2 LOST_LIFE{0, -126}, LOST_LIFE_SIZE{360, 60};
+		constexpr Vec2 LOST_LIFE{0, -126}, LOST_LIFE_SIZE{440, 60};
 		if(TableStage::IsHuntRunning())
 			fixed.push_back({.at = Position::GetNodePositionUI(*TableStage::HuntBar()) + LOST_LIFE, .size = LOST_LIFE_SIZE});
 		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {

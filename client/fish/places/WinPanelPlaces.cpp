@@ -138,8 +138,8 @@ namespace {
 	}
 
 	// The player's own panels make way for his own show on the stage, and only once. They also make way for what would hide them: what a
-	// weapon does beside its plate, and the windows that he opens. Others' rest a while after each move, unless they are in the way of
-	// his sums.
+	// weapon does beside its plate, and the windows that he opens. Others' hide while a boss passes, and only move when nobody sees it, or
+	// out of the way of his sums.
 	bool MakesWay(const ReservedPanel &panel)
 	{
 		constexpr double REST_SECONDS = 4;
@@ -152,9 +152,9 @@ namespace {
 			return true;
 		if(panel.IsOverOwnSeat())
 			return aside.moveTime == Time::NEVER && CoveredStageArea(panel.at, panel.size, panel.owner) > 0;
-		if(CoveredShowArea(panel.at, panel.size, panel.owner) > 0)
+		if(WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > 0)
 			return true;
-		return Time::GameTime() > aside.moveTime + REST_SECONDS || WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > 0;
+		return aside.visible == Visible::NOTHING && Time::GameTime() > aside.moveTime + REST_SECONDS;
 	}
 
 	// Moves the panel to the place over its seat that covers least, and from the balance back there.
@@ -252,7 +252,7 @@ namespace {
 	{
 		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OTHERS_RATIO = 0.06f, MAX_OWN_RATIO = 0.03f;
 		// Others' panels lie behind bosses: they fade out before their letters are cut off.
-		constexpr Vec2 OTHERS_MARGIN{36, 16};
+		constexpr Vec2 OTHERS_MARGIN{60, 24};
 		if(panel.isLeaving)
 			return;
 		const float area = panel.size.x * panel.size.y;

@@ -3,6 +3,8 @@
 #include "client/View.h"
 #include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/fishes/SpecialFishViews.h"
+#include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -17,6 +19,9 @@ namespace {
 	constexpr const char *SPIN_CLIP = "fish_crab_lhzd_Rotate_Animation";
 	// The quarters of the table, from 1 on, as parts of its size. The middle stands for an unknown number.
 	constexpr Vec2 QUARTERS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
+
+	// What a burst needs for itself.
+	constexpr Vec2 BURST_SIZE{220, 220};
 
 	Vec2 MiddleOf(int quarter)
 	{
@@ -105,7 +110,10 @@ void GameEffectBomb::ComeIntoSight()
 	constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + 90, 150};
 	const Vec2 room = Position::SizeUI() * 0.5f - EDGES;
 	const Vec2 at = sbomb_go->localPos.Flat();
-	const Vec2 inside{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
+	Vec2 inside{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
+	// A boss would hide a neighbour's crab.
+	if(!IsOwn() && FocusAreas::CoveredBossArea(inside, BURST_SIZE) > 0)
+		inside = PassingPlaces::Take({.owner = node, .at = inside, .size = BURST_SIZE}, SECONDS, false);
 	ReserveBurst(inside);
 	if(inside != at)
 		RunAction(sbomb_go, MoveTo(SECONDS, inside)->Ease(EaseType::SineOut));
@@ -259,11 +267,7 @@ void GameEffectBomb::ShowWarningCircle()
 }
 
 // Keeps panels away from the next burst.
-void GameEffectBomb::ReserveBurst(Vec2 point)
-{
-	constexpr Vec2 BURST_SIZE{220, 220};
-	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point});
-}
+void GameEffectBomb::ReserveBurst(Vec2 point) { WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point}); }
 
 void GameEffectBomb::KeepPathFree(Vec2 to)
 {

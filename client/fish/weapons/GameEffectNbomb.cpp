@@ -52,7 +52,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
 	// With room for a boss who swims on.
-	constexpr Vec2 SUM_ROOM{560, 240}, BESIDE{300, 0};
+	constexpr Vec2 SUM_ROOM{560, 240}, BESIDE{300, 0}, ABOVE{0, 260};
 	constexpr float SUM_SECONDS = 3;
 	if(burst.seatId != seatId())
 		return;
@@ -70,7 +70,9 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		Vec2 at = InsideTable(target + offset);
 		// It makes way for a boss who swims on: the player's stays at the fire.
 		if(IsOwn()) {
-			const vector<Vec2> places{at, InsideTable(target + offset + BESIDE), InsideTable(target + offset - BESIDE)};
+			vector<Vec2> places{at};
+			for(Vec2 way : {BESIDE, -BESIDE, ABOVE, ABOVE + BESIDE, ABOVE - BESIDE})
+				places.push_back(InsideTable(target + offset + way));
 			at = *ranges::min_element(places, {}, [&](Vec2 place) { return FocusAreas::CoveredBossArea(place, SUM_ROOM); });
 		}
 		else
