@@ -41,8 +41,10 @@ namespace {
 
 		const Vec2 half = Position::SizeUI() * 0.5f;
 		vector<TableSpot> fixed{{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE}};
-		if(TableStage::IsFree())
-			fixed.push_back({.at = {half.x - TableEdge::UPGRADE_SIZE.x / 2, UPGRADE_Y}, .size = TableEdge::UPGRADE_SIZE});
+		if(TableStage::IsFree()) {
+			fixed.push_back({.at = {half.x - Screen::Margins().right - TableEdge::UPGRADE_SIZE.x / 2, UPGRADE_Y},
+				.size = TableEdge::UPGRADE_SIZE});
+		}
 		// Below the life bar stands what the beast loses.
 		constexpr Vec2 LOST_LIFE{0, -126}, LOST_LIFE_SIZE{440, 60};
 		if(TableStage::IsHuntRunning())

@@ -265,7 +265,7 @@ namespace {
 
 		const bool hasPicture = bool(panel.aside.picture);
 		const TableSpot seen = panel.Seen();
-		const bool isBehindBoss = panel.aside.isOnBalance && FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0;
+		const bool isBehindBoss = FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0;
 		const bool coversOwn = isOthers && WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		if(coversOwn || (isOthers && (isBehindBoss || TableStage::IsSceneShown())))
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);

@@ -154,8 +154,9 @@ Routine GoldenPigSlot::Spin()
 		SetAnimationType(CELEBRATE);
 		co_await Seconds(CELEBRATION_SECONDS);
 	}
+	// The night goes with the machine, while the great win covers the table.
 	SetAnimationType(HIDE);
-	Destroy(node, animator->ClipLength("hide"));
+	Destroy(node, animator->ClipLength(prize.IsGreat() ? "leave" : "hide"));
 }
 
 void GoldenPigSlot::TakePrize()
