@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
-	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
+	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-50, -126}, OTHERS_OFFSET{96, -126};
 	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
 	isOwn = isOwnHit;
 	appearTime = Time::GameTime();

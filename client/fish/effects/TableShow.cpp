@@ -254,6 +254,10 @@ void TableShow::FitToStage(Ref<Node> scene)
 
 		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
+			// On the other side of the glass than the sum.
+			constexpr float NAME_DISTANCE = 234, NAME_SCALE = WinPresentation::OTHERS_SCALE / BUBBLE_SCALE;
+			if(Ref<Node> name = WinPresentation::ShowWinnersName(sceneFrame, seatId, NAME_DISTANCE))
+				name->localScale = {NAME_SCALE, NAME_SCALE, 1};
 			sceneFrame->ToFirst();
 			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_BALANCE_SCALE;
 			WinPanelPlaces::LetStepAside(node, node, sceneFrame, Position::Inward(RelativeSeat()) * sumDistance);

@@ -76,16 +76,17 @@ void WinPresentation::LayInWater(Ref<Node> effect, float depth)
 
 void WinPresentation::LayBelowBosses(Ref<Node> win) { LayInWater(win, FishView::DEPTH_BELOW_BOSSES); }
 
-void WinPresentation::ShowWinnersName(Ref<Node> win, int seatId, float distance)
+Ref<Node> WinPresentation::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 {
 	// Between the win's rim and the letters.
 	constexpr float GAP = 10;
 	const PlayerInfo *winner = Game::IsOthersSeat(seatId) ? Game::players.Get(seatId) : nullptr;
 	Ref<Node> name = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
 	if(!name)
-		return;
+		return nullptr;
 	name->FindFirst<LabelBase>()->ShowPlain(winner->name);
 	name->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * (distance + GAP);
+	return name;
 }
 
 void WinPresentation::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> placeOwner)

@@ -21,7 +21,7 @@ struct WinPresentation {
 	// Another player's win stands in the water: behind bosses, before all other fish.
 	static void LayBelowBosses(Ref<Node> win);
 	// Shows another player's name beside the win, on the side away from the cannon.
-	static void ShowWinnersName(Ref<Node> win, int seatId, float distance);
+	static Ref<Node> ShowWinnersName(Ref<Node> win, int seatId, float distance);
 	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `placeOwner` has reserved the
 	// place, by default the win itself.
 	static void PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> placeOwner = nullptr);

@@ -23,12 +23,6 @@ namespace {
 	// What a burst needs for itself.
 	constexpr Vec2 BURST_SIZE{220, 220};
 
-	Vec2 MiddleOf(int quarter)
-	{
-		const Vec2 part = QUARTERS[quarter >= 1 && quarter <= 4 ? quarter : 0];
-		return Position::Percent2ValueUI(part.x, part.y);
-	}
-
 	bool HaveOppositeSigns(float a, float b) { return (a > 0) != (b > 0); }
 }
 
@@ -164,6 +158,14 @@ void GameEffectBomb::SbombBurst()
 	}
 
 	CallIn(&GameEffectBomb::Leap, FIRE_SECONDS);
+}
+
+// Where the crab bursts in that quarter. A neighbour's stays off the cannons: on the player's it would look like his.
+Vec2 GameEffectBomb::MiddleOf(int quarter) const
+{
+	constexpr float OTHERS_HEIGHT = 0.5f;
+	const Vec2 part = QUARTERS[quarter >= 1 && quarter <= 4 ? quarter : 0];
+	return Position::Percent2ValueUI(part.x, IsOwn() ? part.y : part.y * OTHERS_HEIGHT);
 }
 
 void GameEffectBomb::Leap()

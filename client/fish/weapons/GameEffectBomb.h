@@ -25,6 +25,7 @@ private:
 	int loc() const { return burstIndex <= burstPosList.Size() ? burstPosList.At(burstIndex - 1) : 0; }
 	// To the next stop.
 	void Leap();
+	Vec2 MiddleOf(int quarter) const;
 	float RisingScale() const;
 	void Spin();
 	Obj<GAction> WaitForBurst();
