@@ -5,6 +5,7 @@
 #include "PlacesOverSeat.h"
 #include "TableStage.h"
 #include "client/View.h"
+#include "client/fish/fishes/FishNode.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
 #include "client/ui/tips/NoticePlace.h"
@@ -267,7 +268,10 @@ namespace {
 		const TableSpot seen = panel.Seen();
 		const bool isBehindBoss = FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0;
 		const bool coversOwn = isOthers && WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
-		if(coversOwn || (isOthers && (isBehindBoss || TableStage::IsSceneShown())))
+		// A crab that is about to burst, of another player.
+		auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
+		const bool isBelowCrab = CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0;
+		if(coversOwn || (isOthers && (isBehindBoss || isBelowCrab || TableStage::IsSceneShown())))
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);
 		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
 			Show(panel.aside, hasPicture ? Visible::SUM : Visible::NOTHING, fadeSeconds);
