@@ -8,11 +8,13 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -120,9 +122,23 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 	node->ToFirst();
 	// No news tells of the win before.
 	NoticeQueue::BlockWhileShown(node);
+	ComeIntoView();
 	SetWaiting(true);
 	co_await Until([this] { return IsItsTurn(); }, maxSeconds);
 	SetWaiting(false);
+}
+
+// Below the buttons nobody would see him.
+void TableShow::ComeIntoView()
+{
+	constexpr float SECONDS = 0.8f;
+	if(!caughtFish)
+		return;
+	const TableSpot body = FocusAreas::BodyOf(*caughtFish);
+	const float reach = max(Position::SizeUI().x / 2 - TableEdge::BOTH_COLUMNS_WIDTH - body.size.x / 2, 0.f);
+	const float way = clamp(body.at.x, -reach, reach) - body.at.x;
+	if(way)
+		RunAction(caughtFish->node, MoveBy(SECONDS, Vec2{way, 0})->Ease(EaseType::SineOut));
 }
 
 void TableShow::SetWaiting(bool isOn)
@@ -254,8 +270,8 @@ void TableShow::FitToStage(Ref<Node> scene)
 
 		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
-			// On the other side of the glass than the sum.
-			constexpr float NAME_DISTANCE = 234, NAME_SCALE = WinPresentation::OTHERS_SCALE / BUBBLE_SCALE;
+			// At the rim of the glass, where it touches nothing else.
+			constexpr float NAME_DISTANCE = 152, NAME_SCALE = WinPresentation::OTHERS_SCALE / BUBBLE_SCALE;
 			if(Ref<Node> name = WinPresentation::ShowWinnersName(sceneFrame, seatId, NAME_DISTANCE))
 				name->localScale = {NAME_SCALE, NAME_SCALE, 1};
 			sceneFrame->ToFirst();

@@ -140,6 +140,7 @@ protected:
 	Ref<FishNode> caughtFish;
 
 private:
+	void ComeIntoView();
 	void SetWaiting(bool isOn);
 	void EnterStage();
 	void EnterBubble();

@@ -114,13 +114,14 @@ void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 {
 	// The name and the sum, beside the player's plate.
 	constexpr Vec2 SUM_SIZE{400, 260};
-	constexpr float SUM_DISTANCE = 420;
+	constexpr float SUM_DISTANCE = 420, NAME_DISTANCE = 118;
 	// The plate's shade lies behind other effects, which stay readable.
 	if(IsOwn()) {
 		LayBehindEffects();
 		WinPanelPlaces::Reserve(plateUI->node, SUM_SIZE, {{seatPos.x + std::copysign(SUM_DISTANCE, -seatPos.x), seatPos.y}});
 	}
 	WinPresentation::PlaceWin(plateUI->node, seatId(), seatPos, node);
+	WinPresentation::ShowWinnersName(plateUI->node, seatId(), NAME_DISTANCE);
 
 	// The player's cannon waits while the plate hides the table.
 	Raise(FireAllowed{.seatId = seatId(), .isAllowed = false});
