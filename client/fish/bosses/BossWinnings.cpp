@@ -75,7 +75,7 @@ void BossSum::OnFrame()
 void BossSum::ChooseSide(const TableSpot &boss, Vec2 size)
 {
 	// The sum keeps its side until this part of it covers the boss or other sums, and only leaves for one that is better by as much.
-	constexpr float MAX_COVERED_RATIO = 0.2f, WEIGHT_OF_FISH = 0.25f;
+	constexpr float MAX_COVERED_RATIO = 0.2f, WEIGHT_OF_FISH = 0.5f;
 	const float maxCovered = MAX_COVERED_RATIO * size.x * size.y;
 	const float inward = copysign(1.f, -boss.at.x);
 

@@ -187,6 +187,8 @@ void GameEffectCompetitionDropFlyRevision::OnFrame()
 void GameEffectCompetitionDropFlyRevision::Fly()
 {
 	Cancel(&GameEffectCompetitionDropFlyRevision::Fly);
+	// On their way they cover no sum.
+	node->ToFirst();
 	const float seconds = FlightSeconds(root->localPos.Flat(), target, SMALL_ITEM_SPEED);
 	for(int i = 0; i < showCnt; ++i) {
 		Ref<Node> item = allDropEffects.At(i);

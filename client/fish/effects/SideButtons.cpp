@@ -6,6 +6,7 @@
 #include "client/core/FishKind.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/table/Position.h"
 #include "engine/render/Painter.h"
 
 using namespace std;
@@ -19,11 +20,23 @@ namespace {
 	}
 }
 
+namespace {
+	// Whether the scenery of the show stands on the table: before, it waits outside.
+	bool IsSceneryShown(const TableShow &show)
+	{
+		const Vec2 half = Position::SizeUI() * 0.5f;
+		return show.node->FindAll<TableScenery>().HasAny([&](Ref<TableScenery> part) {
+			const Vec2 at = Position::GetNodePositionUI(*part->node);
+			return !dynamic_cast<TableDimmer *>(part.Get()) && abs(at.x) < half.x && abs(at.y) < 2 * half.y;
+		});
+	}
+}
+
 void DimsDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
 	const Ref<TableShow> show = TableShow::OwnBoss();
-	const bool staysBright = staysBrightForMermaid && show && show->fishResId() == FishKind::MERMAID;
+	const bool staysBright = staysBrightForMermaid && show && show->fishResId() == FishKind::MERMAID && IsSceneryShown(*show);
 	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));
