@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
-	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-50, -126}, OTHERS_OFFSET{96, -126};
+	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-16, -126}, OTHERS_OFFSET{172, -126};
 	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
 	isOwn = isOwnHit;
 	appearTime = Time::GameTime();
@@ -19,7 +19,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	vector<Vec2> places{fishPos};
 	if(TableStage::IsHuntRunning()) {
 		const Vec2 below = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
-		places = {below, below + Vec2{copysign(NUMBER_SIZE.x, isOwn ? -1.f : 1.f), 0}};
+		places = {below, below - Vec2{0, NUMBER_SIZE.y}};
 	}
 	node->localPos = WinPanelPlaces::Reserve(node, NUMBER_SIZE, places);
 
