@@ -77,13 +77,12 @@ namespace {
 		return FocusAreas::CoveredCatchArea(at, NAME_SIZE, Game::seatId()) + WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
 	}
 
-	// What the boss will fill on the screen in so many seconds.
-	optional<TableSpot> BodyIn(const FishNode &boss, double seconds)
+	// What the boss, who fills `body` of the screen now, will fill in so many seconds.
+	optional<TableSpot> BodyIn(const FishNode &boss, TableSpot body, double seconds)
 	{
 		const optional<Vec2> moved = boss.PosIn(seconds);
 		if(!moved)
 			return nullopt;
-		TableSpot body = FocusAreas::BodyOf(boss);
 		body.at = body.at + Position::View2UI(Position::ConvertPtView(*moved - boss.Pos()));
 		return body;
 	}
@@ -250,8 +249,11 @@ vector<TableSpot> GameEffectEnter::WayOfBoss() const
 	constexpr double STEP_SECONDS = 0.2;
 	vector<TableSpot> way;
 	Ref<FishNode> boss = GameView::GetFish(fishId());
-	for(double seconds = 0; boss && seconds < LONGEST_SECONDS; seconds += STEP_SECONDS) {
-		if(optional<TableSpot> body = BodyIn(*boss, seconds))
+	if(!boss)
+		return way;
+	const TableSpot now = FocusAreas::BodyOf(*boss);
+	for(double seconds = 0; seconds < LONGEST_SECONDS; seconds += STEP_SECONDS) {
+		if(optional<TableSpot> body = BodyIn(*boss, now, seconds))
 			way.push_back(*body);
 	}
 	return way;
@@ -267,7 +269,7 @@ bool GameEffectEnter::IsBossAt(Vec2 at) const
 	auto inTable = [](Vec2 point) { return Position::UI2View(Position::ConvertPtView(point)); };
 	if(!boss)
 		return false;
-	const optional<TableSpot> soon = BodyIn(*boss, GO_SECONDS);
+	const optional<TableSpot> soon = BodyIn(*boss, FocusAreas::BodyOf(*boss), GO_SECONDS);
 	if(soon && soon->CoveredArea(at, LETTERS_SIZE) > LETTERS_SIZE.x * LETTERS_SIZE.y * MAX_COVERED_RATIO)
 		return true;
 	return boss->CheckCollision(inTable(at - toEnd), inTable(at + toEnd), Position::UI2View(LETTERS_SIZE).y);
@@ -290,12 +292,9 @@ Vec2 GameEffectEnter::ReservePlace()
 		const float panels = WinPanelPlaces::CoveredArea(at, MIDDLE_SIZE, banner) + PassingPanels::CoveredArea(at, MIDDLE_SIZE);
 		return panels + FocusAreas::CoveredCatchArea(at, MIDDLE_SIZE);
 	};
-	auto isFree = [&](Vec2 at) { return coveredWins(at) == 0; };
-	auto hidesNoTarget = [&](Vec2 at) { return isFree(at) && !FocusAreas::IsGreatFishAt(at, LETTERS_SIZE, 0.1f); };
-	for(const function<bool(Vec2)> &isGood : {function<bool(Vec2)>(hidesNoTarget), function<bool(Vec2)>(isFree)}) {
-		if(auto good = ranges::find_if(places, isGood); good != places.end())
-			return WinPanelPlaces::Reserve(banner, BandSize(), {*good});
-	}
+	auto hidesNothing = [&](Vec2 at) { return coveredWins(at) == 0 && !FocusAreas::IsGreatFishAt(at, LETTERS_SIZE, 0.1f); };
+	if(auto free = ranges::find_if(places, hidesNothing); free != places.end())
+		return WinPanelPlaces::Reserve(banner, BandSize(), {*free});
 	erase_if(places, [this](Vec2 at) { return IsOnOwnWin(at, banner); });
 	if(places.empty())
 		places = PlacesAwayFromBoss();

@@ -18,9 +18,7 @@ namespace {
 		const Ref<TableShow> show = TableShow::OwnBoss();
 		return (show && !show->IsInBubble() && !show->IsWaiting()) || !TableStage::IsFree() || TableBlackout::IsShown();
 	}
-}
 
-namespace {
 	// Whether the scenery of the show stands on the table: before, it waits outside.
 	bool IsSceneryShown(const TableShow &show)
 	{

@@ -122,30 +122,24 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 	node->ToFirst();
 	// No news tells of the win before.
 	NoticeQueue::BlockWhileShown(node);
-	ComeIntoView();
-	SetWaiting(true);
+	if(caughtFish) {
+		ComeIntoView();
+		caughtFish->SetWaiting(true);
+	}
 	co_await Until([this] { return IsItsTurn(); }, maxSeconds);
-	SetWaiting(false);
+	if(caughtFish)
+		caughtFish->SetWaiting(false);
 }
 
 // Below the buttons nobody would see him.
 void TableShow::ComeIntoView()
 {
 	constexpr float SECONDS = 0.8f;
-	if(!caughtFish)
-		return;
 	const TableSpot body = FocusAreas::BodyOf(*caughtFish);
 	const float reach = max(Position::SizeUI().x / 2 - TableEdge::BOTH_COLUMNS_WIDTH - body.size.x / 2, 0.f);
 	const float way = clamp(body.at.x, -reach, reach) - body.at.x;
 	if(way)
 		RunAction(caughtFish->node, MoveBy(SECONDS, Vec2{way, 0})->Ease(EaseType::SineOut));
-}
-
-void TableShow::SetWaiting(bool isOn)
-{
-	isWaiting = isOn;
-	if(caughtFish)
-		caughtFish->SetWaiting(isOn);
 }
 
 void TableShow::EnterStageOrBubble()

@@ -23,7 +23,7 @@ public:
 	// The running show of the boss that the player has caught last, if there is one.
 	static Ref<TableShow> OwnBoss() { return ownBosses.Newest(); }
 	// Whether the show waits for the end of an earlier one.
-	bool IsWaiting() const { return isWaiting; }
+	bool IsWaiting() const { return caughtFish && caughtFish->isWaiting(); }
 
 	Owned<int, TableShow> seatId = 0;
 	Owned<int, TableShow> fishId = 0, fishResId = 0;
@@ -141,7 +141,6 @@ protected:
 
 private:
 	void ComeIntoView();
-	void SetWaiting(bool isOn);
 	void EnterStage();
 	void EnterBubble();
 	// Reserves the panel's place on the stage.
@@ -151,7 +150,7 @@ private:
 	Routine ThrowCoins();
 
 	static inline LiveRefs<TableShow> ownBosses;
-	bool isInBubble = false, isWaiting = false;
+	bool isInBubble = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;
 	// Holds the parts of LayInWater.

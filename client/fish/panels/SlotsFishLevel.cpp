@@ -195,10 +195,8 @@ Vec3 SlotsFishLevel::FindBoardPlace()
 	}
 	constexpr float WEIGHT_OF_OWN = 8;
 	auto covered = [&](Vec2 place) {
-		float area = FocusAreas::CoveredAreaAroundBosses(place, size) + WEIGHT_OF_OWN * OwnWins::CoveredArea(place, size);
-		for(const TableSpot &picture : FocusAreas::PicturesInShows())
-			area += picture.CoveredArea(place, size);
-		return area;
+		return FocusAreas::CoveredAreaAroundBosses(place, size) + FocusAreas::CoveredPictureArea(place, size) +
+			WEIGHT_OF_OWN * OwnWins::CoveredArea(place, size);
 	};
 	const float least = covered(*ranges::min_element(places, {}, covered));
 	erase_if(places, [&](Vec2 place) { return covered(place) > least; });

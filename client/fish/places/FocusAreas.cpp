@@ -100,6 +100,14 @@ namespace {
 		return areas;
 	}
 
+	float SumOfCovered(const vector<TableSpot> &areas, Vec2 at, Vec2 size)
+	{
+		float covered = 0;
+		for(const TableSpot &area : areas)
+			covered += area.CoveredArea(at, size);
+		return covered;
+	}
+
 	AreasOfFrame bosses{FindBosses}, greatFish{FindGreatFish}, picturesInShows{FindPicturesInShows};
 }
 
@@ -117,13 +125,7 @@ TableSpot FocusAreas::BodyOf(const FishNode &fish)
 	return body;
 }
 
-float FocusAreas::CoveredBossArea(Vec2 at, Vec2 size)
-{
-	float covered = 0;
-	for(const TableSpot &boss : Bosses())
-		covered += boss.CoveredArea(at, size);
-	return covered;
-}
+float FocusAreas::CoveredBossArea(Vec2 at, Vec2 size) { return SumOfCovered(Bosses(), at, size); }
 
 float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 {
@@ -167,13 +169,7 @@ bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio)
 		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > coveredRatio * size.x * size.y; });
 }
 
-float FocusAreas::CoveredGreatFishArea(Vec2 at, Vec2 size)
-{
-	float covered = 0;
-	for(const TableSpot &fish : greatFish.Now())
-		covered += fish.CoveredArea(at, size);
-	return covered;
-}
+float FocusAreas::CoveredGreatFishArea(Vec2 at, Vec2 size) { return SumOfCovered(greatFish.Now(), at, size); }
 
 float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size, optional<int> seatId)
 {
@@ -205,6 +201,7 @@ bool FocusAreas::IsBurstAt(Vec2 at, Vec2 size)
 }
 
 const vector<TableSpot> &FocusAreas::PicturesInShows() { return picturesInShows.Now(); }
+float FocusAreas::CoveredPictureArea(Vec2 at, Vec2 size) { return SumOfCovered(PicturesInShows(), at, size); }
 
 bool FocusAreas::IsOnHero(Vec2 at, Vec2 size)
 {

@@ -39,6 +39,8 @@ public:
 
 	// The large pictures and fish of the running shows.
 	static const std::vector<TableSpot> &PicturesInShows();
+	// The area that a panel there would cover of them.
+	static float CoveredPictureArea(Vec2 at, Vec2 size);
 	// Whether a panel there would cover the hero of the player's own show.
 	static bool IsOnHero(Vec2 at, Vec2 size);
 };

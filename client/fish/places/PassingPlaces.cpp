@@ -128,9 +128,7 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 		const float columns = WEIGHT_OF_COLUMNS * CoveredColumnArea(point, wanted.size);
 		const float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
 		const float aroundBosses = FocusAreas::CoveredAreaAroundBosses(point, wanted.size);
-		float pictures = 0;
-		for(const TableSpot &area : FocusAreas::PicturesInShows())
-			pictures += area.CoveredArea(point, wanted.size);
+		const float pictures = FocusAreas::CoveredPictureArea(point, wanted.size);
 		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
 		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
 		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;

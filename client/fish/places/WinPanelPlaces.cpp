@@ -251,27 +251,27 @@ namespace {
 	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
-		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OTHERS_RATIO = 0.06f, MAX_OWN_RATIO = 0.03f;
+		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
 		// Others' panels lie behind bosses: they fade out before their letters are cut off.
 		constexpr Vec2 OTHERS_MARGIN{60, 24};
 		if(panel.isLeaving)
 			return;
 		const float area = panel.size.x * panel.size.y;
 		const bool isOthers = !panel.IsOverOwnSeat();
-		// The player's own panels stay before a boss.
-		const auto covered = isOthers ? CoveredShowArea : CoveredStageArea;
-		const Vec2 size = isOthers ? panel.size + OTHERS_MARGIN : panel.size;
-		const bool isCovered = covered(panel.at, size, panel.owner) > area * (isOthers ? MAX_OTHERS_RATIO : MAX_COVERED_RATIO);
+		const bool isCovered = CoveredStageArea(panel.at, panel.size, panel.owner) > area * MAX_COVERED_RATIO;
 		const bool isStageTaken = !TableStage::IsFree();
-
 		const bool hasPicture = bool(panel.aside.picture);
-		const TableSpot seen = panel.Seen();
-		const bool isBehindBoss = FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0;
-		const bool coversOwn = isOthers && WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
-		// A crab that is about to burst, of another player.
-		auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
-		const bool isBelowCrab = CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0;
-		if(coversOwn || (isOthers && (isBehindBoss || isBelowCrab || TableStage::IsSceneShown())))
+
+		// The player's own panels stay before a boss.
+		auto makesRoom = [&] {
+			const TableSpot seen = panel.Seen();
+			// A crab that is about to burst, of another player.
+			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
+			return TableStage::IsSceneShown() || FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
+				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
+				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
+		};
+		if(isOthers && makesRoom())
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);
 		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
 			Show(panel.aside, hasPicture ? Visible::SUM : Visible::NOTHING, fadeSeconds);
