@@ -113,11 +113,11 @@ void FishView::AlphaDisappare(FishDeath::Fading fading)
 	RunAction(node, Sequence({DelayTime(fading.wait), fade}));
 }
 
-void FishView::DimTowards(float shade)
+void FishView::HideTowards(float part)
 {
-	constexpr float SHADES_PER_SECOND = 5;
-	const float step = SHADES_PER_SECOND * Time::StepTime();
-	dimmed += clamp(shade - dimmed, -step, step);
+	constexpr float PER_SECOND = 5;
+	const float step = PER_SECOND * Time::StepTime();
+	hidden += clamp(part - hidden, -step, step);
 }
 
 void FishView::SetSpeed(float speed)

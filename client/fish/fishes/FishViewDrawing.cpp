@@ -16,8 +16,8 @@ namespace {
 	constexpr Color ICE_RIM{0.86f, 1, 1, 1};
 	constexpr float ICE_RIM_WIDTH = 0.042f;
 
-	// The tint of a fish behind a boss: darker by a third, and cooler.
-	constexpr Color SHADE{0.62f, 0.64f, 0.74f, 1};
+	// A fish behind a boss can hardly be seen, so that no tail or head seems to be his.
+	constexpr float VISIBLE_BEHIND_BOSS = 0.15f;
 
 	// How visible the groups above it, which fade, leave a part.
 	float AlphaOfGroups(Ref<Node> part)
@@ -43,6 +43,8 @@ void FishView::OnDraw(Painter &painter)
 		drawnAt = painter.Current().place;
 
 	// Wings and the like are pictures of their own below this node.
+	if(!isForGlow)
+		painter.Current().alpha *= VisiblePart();
 	if(IsIcy()) {
 		painter.Current().tint = IceTint();
 		painter.Current().lightBelow = Ice();
@@ -57,6 +59,8 @@ void FishView::Draw(Painter &painter)
 	const Painter::SavedState saved(painter);
 	Painter::State &state = painter.Current();
 	const float depth = state.place.at.z;
+	if(!state.HasForcedLook())
+		state.alpha *= VisiblePart();
 	if(death)
 		state.alpha *= 1 - death->FadedFraction();
 
@@ -80,11 +84,8 @@ void FishView::Draw(Painter &painter)
 		state.light = light;
 	else
 		state.light = Ice();
-	// Great fish stay worth a shot: they lie in less shade.
-	const float shade = Config::IsSmallFish(fishResId) ? dimmed : dimmed * 0.75f;
-	const Color tint = Color::Mix({}, SHADE, isInShow || death ? 0 : shade);
 	const float red = 0.3f * hitGlow;
-	DrawBody(painter, shape.Corners(), color * tint * IceTint() * Color{1, 1 - red, 1 - red, 1});
+	DrawBody(painter, shape.Corners(), color * IceTint() * Color{1, 1 - red, 1 - red, 1});
 	state.light = {0, 0, 0, 0};
 	if(IsIcy())
 		DrawFrost(painter);
@@ -166,6 +167,8 @@ void FishView::DrawAlarm(Painter &painter) const
 	const Color light{ALARM_COLOR.r, ALARM_COLOR.g, ALARM_COLOR.b, RIM_ALPHA * (0.5f + 0.5f * brightness)};
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
+
+float FishView::VisiblePart() const { return isInShow || death ? 1 : lerp(1.f, VISIBLE_BEHIND_BOSS, hidden); }
 
 // A frozen boss keeps most of his colours, so that he is found among frozen fish.
 float FishView::Iciness() const

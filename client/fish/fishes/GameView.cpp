@@ -269,14 +269,14 @@ void GameView::MoveFish()
 	for(int id : ended)
 		FishDie(id, DieReason::EXIT);
 	erase_if(leavingFish, [](Ref<FishNode> fish) { return !fish || !fish->Step(); });
-	DimBehindGreatFish();
+	HideBehindGreatFish();
 }
 
-void GameView::DimBehindGreatFish()
+void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
-	// A third of a fish has to be behind another one before it lies wholly in the shade.
-	constexpr float SHADE_PER_PART = 3;
+	// A third of a fish has to be behind another one before all of it hides.
+	constexpr float HIDDEN_PER_PART = 3;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	vector<FishNode *> great, others;
 	for(const GreatCatch &caught : greatCatches)
@@ -287,14 +287,14 @@ void GameView::DimBehindGreatFish()
 	}
 
 	for(FishNode *fish : others) {
-		float shade = 0;
+		float hidden = 0;
 		for(const FishNode *front : great) {
-			// A summoned fish, which has come forward to greet the player, stays bright.
+			// A summoned fish, which has come forward to greet the player, stays in sight.
 			if(fish->view->node->localPos.z < 0)
 				continue;
-			shade = max(shade, min(SHADE_PER_PART * CoveredPart(*fish, *front), 1.f));
+			hidden = max(hidden, min(HIDDEN_PER_PART * CoveredPart(*fish, *front), 1.f));
 		}
-		fish->view->DimTowards(shade);
+		fish->view->HideTowards(hidden);
 	}
 }
 
