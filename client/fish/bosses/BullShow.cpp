@@ -25,7 +25,7 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(RAGE_AT_SECONDS, [this] {
 		if(partOnStage())
-			Tween::ShakePos(partOnStage(), {.seconds = 3.5f, .strength = {125, 125}, .perSecond = 20});
+			Tween::ShakePos(partOnStage(), {.seconds = 3.5f, .strength = {70, 24}, .perSecond = 20});
 	});
 	After(BURST_AT_SECONDS, [this] {
 		_CaleExplodeFish();

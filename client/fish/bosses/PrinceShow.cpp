@@ -87,7 +87,7 @@ void GameEffectFish1528::Descend()
 	music.BeginFight();
 	PlayScreenEffect();
 	lianhuaEffect = LoadStagePart("nezha_lianhua");
-	modelEffect = PutOnStage(LoadStagePart("fish_nezha_model"));
+	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f));
 	modelAnimator = modelEffect ? modelEffect->FindFirst<Animator>() : nullptr;
 }
 
