@@ -139,8 +139,10 @@ void BossPresentation::LetFill(Ref<Node> giant)
 		return;
 	const float largestSide = max(drawing->size.x, drawing->size.y);
 	const Vec2 size = drawing->size * (giant->Find("him/picture")->size.x / largestSide);
-	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / size.y);
+	const float below = size.y * HeightBelowDrawing();
+	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below));
 	giant->localScale = {scale, scale, 1};
+	giant->localPos.y = below / 2 * scale;
 	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 
@@ -177,7 +179,7 @@ void BossPresentation::Cheer()
 	constexpr float GROWTH_SECONDS = 0.3f;
 	constexpr float GROWN_SCALE = 1.09f;
 	const bool isCheered = IsCheered();
-	PutOnStage(ShowCheering(bossPicture, fishResId()), 0.3f);
+	PutOnStage(ShowCheering(bossPicture, fishResId()));
 	KeepPanelInFront();
 	if(isCheered || IsInBubble())
 		return;

@@ -29,8 +29,12 @@ protected:
 	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale);
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
+	// Puts another picture on the stage behind the boss.
+	void LayBehindBoss(Ref<Node> part);
 	// The part on stage stays when the next one comes.
 	void KeepPartOnStage() { partOnStage = nullptr; }
+	// How far the boss's drawing is continued below its lower edge, as a part of its height.
+	virtual float HeightBelowDrawing() const { return 0; }
 	// Gold flies up behind the boss.
 	void LoseCoins();
 	// What the last shots bring stays off the place where the fallen boss will be.
@@ -79,8 +83,6 @@ protected:
 	Owned<Ref<Node>, BossPresentation> partOnStage;
 
 private:
-	// Puts another picture on the stage behind the boss.
-	void LayBehindBoss(Ref<Node> part);
 	// Lets the fallen boss be as large as his place on the stage.
 	void LetFill(Ref<Node> giant);
 	// The fallen boss shudders and loses coins, again and again, until he has gone.

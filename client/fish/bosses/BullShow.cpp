@@ -20,12 +20,12 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.BeginFight(); });
 
-	After(STAMPEDE_AT_SECONDS, [this] { PutOnStage(LoadStagePart("effect_prefab_niu"), 0.3f); });
+	After(STAMPEDE_AT_SECONDS, [this] { PutOnStage(LoadStagePart("effect_prefab_niu")); });
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(RAGE_AT_SECONDS, [this] {
 		if(partOnStage())
-			Tween::ShakePos(partOnStage(), {.seconds = 3.5f, .strength = {125, 125}, .perSecond = 20});
+			Tween::ShakePos(partOnStage(), {.seconds = 3.5f, .strength = {70, 24}, .perSecond = 20});
 	});
 	After(BURST_AT_SECONDS, [this] {
 		_CaleExplodeFish();

@@ -12,23 +12,26 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	constexpr float BIG_WIN_AT_SECONDS = 3.4f;
 	constexpr float END_AT_SECONDS = 6;
 	constexpr Vec2 LID_POINT{0, 80};
+	// It is as large and stands where it opens.
+	constexpr Vec2 STAGE_PLACE{0, 20};
+	constexpr float STAGE_SCALE = 0.88f;
 	if(!BeginIfCaught(caught))
 		return;
 
 	BossShake();
 	PlayBossSound("_shout");
 
-	// The coins burst out of the lid.
-	if(caughtFish) {
+	// In a small show, the coins burst out of the lid. On the stage, they come with the opened chest.
+	if(caughtFish && IsInBubble()) {
 		GameEffect::GoldBigExplode(caughtFish->view,
 			{.delay = 1, .scale = 0.35f * ScaleForSeat(), .seatId = seatId(), .offset = (LID_POINT - fishPos()) * node->localScale.x});
 	}
 
 	music.End();
-	After(NAME_AT_SECONDS, [this] {
+	After(NAME_AT_SECONDS, [=, this] {
 		_CarrierBallPanel();
 		if(caughtFish)
-			RunAction(caughtFish->node, MoveToStage(0.8f));
+			RunAction(caughtFish->node, MoveToStage(0.8f, STAGE_PLACE, STAGE_SCALE));
 	});
 	After(COUNT_AT_SECONDS, [this] { CountTo(gain, 0.8f); });
 	After(OPENED_AT_SECONDS, [this] { PutOnStage(LoadStagePart("chest_1801", 3.5f)); });

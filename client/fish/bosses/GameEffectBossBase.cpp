@@ -152,10 +152,19 @@ void GameEffectBossBase::TakeOverCatch(const BossCaught &caught)
 
 void GameEffectBossBase::PlayLastHit()
 {
+	constexpr float WAY_SECONDS = 0.5f, BURST_AT_SECONDS = 1, BURST_SECONDS = 2;
 	BossShake();
-	if(caughtFish)
-		GameEffect::GoldBigExplode(caughtFish->view, {.delay = 1, .scale = ScaleForSeat(), .seatId = seatId()});
 	PlayBossSound("_shout");
+	if(!caughtFish)
+		return;
+	if(!ComesToStage())
+		return GameEffect::GoldBigExplode(caughtFish->view, {.delay = BURST_AT_SECONDS, .scale = ScaleForSeat(), .seatId = seatId()});
+	RunAction(caughtFish->node, MoveToStage(WAY_SECONDS, BOSS_PLACE));
+	After(BURST_AT_SECONDS, [=, this] {
+		PlaySound("boss_gold_explode");
+		if(Ref<Node> fire = LoadPart("public_explode02_1", BOSS_PLACE, BURST_SECONDS))
+			LayBehindBoss(fire);
+	});
 }
 
 void GameEffectBossBase::BossShake()
@@ -220,7 +229,7 @@ void GameEffectBossBase::_ExplodeEffect()
 
 void GameEffectBossBase::_CaleExplodeFish()
 {
-	BringPanelBack();
+	_PanelRecovery();
 	if(ReportsHits())
 		NetSender::BossExplode(fishId(), FishesIn({.radius = 10, .interval = 2}), PlainRoundSeconds(), seatId());
 }

@@ -73,7 +73,8 @@ protected:
 	bool MarkCaught(const BossCaught &caught);
 	// Begins the show if this boss was caught. False as MarkCaught.
 	bool BeginIfCaught(const BossCaught &caught);
-	// The last hit: the boss shakes, bursts into coins, and cries out.
+	// The last hit: the boss shakes, bursts into coins, and cries out. On the stage he comes to the middle, and what bursts lights him up
+	// from behind.
 	void PlayLastHit();
 	void BossShake();
 	// Plays the show of a boss with rounds, after the last hit.
@@ -138,6 +139,8 @@ protected:
 	bool IsCaught() const { return phase != Phase::SWIMS; }
 	// The cannon that has caught the boss.
 	int catchWeaponId() const { return catchReport.weaponId; }
+	// Whether the boss plays his show on the stage: the others burst where they were caught.
+	bool ComesToStage() const { return !IsInBubble() && !ComesInBall(); }
 	// The server wants a ball only for the gain of a single round.
 	bool ComesInBall() const override { return catchReport.isCarrierBall && !catchReport.rounds; }
 	// Whether the show takes the stage. Such shows of the player's come one after another.

@@ -13,7 +13,7 @@ void GameEffectBossBaseRole::OnEventCatchBoss(const BossCaught &caught)
 	if(IsCaught())
 		return;
 	GameEffectBossBase::OnEventCatchBoss(caught);
-	if(IsCaught())
+	if(IsCaught() && !ComesToStage())
 		After(BURST_AT_SECONDS, [=, this] { LoadPart("public_explode02_1", fishPos(), BURST_SECONDS); });
 }
 

@@ -44,7 +44,7 @@ void GameEffectBossPanelRoundGain::OnCoinsCounted(const CoinsCounted &counted)
 void GameEffectBossPanelRoundGain::OnFrame()
 {
 	// Until then, the last amount has gone.
-	constexpr float INTERVAL_SECONDS = 0.75f;
+	constexpr float INTERVAL_SECONDS = 1.2f;
 	if(isRolling && !number->IsRolling()) {
 		isRolling = false;
 		_NumberTextRollingEnd();
@@ -85,9 +85,7 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
 
-	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f), MoveBy(0.6f, {0, 32})});
-	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f), rise, RemoveSelf()}));
-	RunAction(flash, Sequence({DelayTime(0.5f), FadeTo(0.25f, 0)}));
+	RunAction(flash, Sequence({ScaleTo(0.15f, 1), DelayTime(0.8f), FadeTo(0.2f, 0), RemoveSelf()}));
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

@@ -6,7 +6,7 @@
 namespace Rivu {
 void GameEffectFish1529::_ModelEffect()
 {
-	if(Ref<Node> model = BeginTableRound())
+	if(Ref<Node> model = ShrinkInBubble(BeginTableRound(), 0.8f))
 		model->localScale.x *= roundCounter() % 2 ? -1 : 1;
 	CameraScaleEffect();
 	OnModelEffectFinish();

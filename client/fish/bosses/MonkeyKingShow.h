@@ -9,6 +9,8 @@ protected:
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;
 	void PlayAwakeEffect() override { Awaken(); }
+	// He stands on a cloud.
+	float HeightBelowDrawing() const override { return 0.2f; }
 	void CameraEffect() override { Shake({.seconds = 1.5f, .strength = 0.1f}); }
 
 private:

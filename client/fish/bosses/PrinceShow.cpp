@@ -22,42 +22,34 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 		Destroy(lianhuaEffect);
 }
 
+void GameEffectFish1528::OnEventBossRound(const BossRound &answer)
+{
+	// The sum climbs until the next round brings more.
+	constexpr float REST_SECONDS = 1;
+	CountRoundGain(answer, RoundSeconds() - REST_SECONDS);
+}
+
 void GameEffectFish1528::_DieEventRound()
 {
-	constexpr float DESCENT_AT_SECONDS = 3.5f;
-	constexpr float FIGHT_AT_SECONDS = 6;
+	constexpr float DESCENT_AT_SECONDS = 3.2f;
+	constexpr float FIGHT_AT_SECONDS = 4.2f;
 	CountFirstCoins();
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(DESCENT_AT_SECONDS, [this] { Descend(); });
 	After(FIGHT_AT_SECONDS, [this] {
 		// The prince plays all rounds.
 		KeepPartOnStage();
 		BeginFight();
 	});
-
-	lianhuaEffect = LoadPart("nezha_lianhua", fishPos());
-	if(!lianhuaEffect)
-		return;
-	FitToStage(lianhuaEffect);
-	lianhuaEffect->localScale = {0, 0, 1};
-
-	RunAction(lianhuaEffect,
-		Sequence({
-			DelayTime(2),
-			ScaleTo(1, 1),
-			DelayTime(0.3f),
-			CallFunc(this, [this] { PlayBossSound("_carrier"); }),
-			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut),
-			CallFunc(this, [this] { PlayScreenEffect(); }),
-		}));
-
-	After(DESCENT_AT_SECONDS, [this] { Descend(); });
-	if(Ref<Node> rays = LoadPart("drop_ray", fishPos(), 3))
-		FitToStage(rays);
 }
 
 void GameEffectFish1528::_ModelEffect()
 {
+	constexpr int ACT_COUNT = 4;
 	GameEffectBossBaseXiYou::_ModelEffect();
+	if(Ref<Node> act = partOnStage() ? partOnStage()->Find(std::to_string((roundCounter() - 1) % ACT_COUNT + 1)) : nullptr)
+		act->SetActive(true);
+	LightPond();
 	// The fire is loaded before the prince moves to the front: none of it crosses his face.
 	WaveEffect();
 	Move("Jineng1");
@@ -67,6 +59,7 @@ void GameEffectFish1528::_ModelEffect()
 Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 {
 	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
+	LightPond();
 	Move("Jineng2");
 	CameraScaleEffect2();
 	return model;
@@ -74,30 +67,36 @@ Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 
 void GameEffectFish1528::PlayEndEffect(EndTimes times)
 {
+	constexpr float WINNER_SIZE = 385;
 	GameEffectBossBaseXiYou::PlayEndEffect(times);
-	for(Ref<Node> part : {modelEffect, lianhuaEffect}) {
-		if(part)
-			FadeAndRemove(part, {.seconds = 0.5f});
+	if(modelEffect)
+		Destroy(modelEffect);
+	if(lianhuaEffect)
+		FadeAndRemove(lianhuaEffect, {.wait = times.secondsToBigWin, .seconds = 0.5f});
+	if(Ref<Node> winner = partOnStage() ? partOnStage()->Find("him") : nullptr; winner && !IsInBubble()) {
+		SetBossPicture(winner, "prince-wins", fishResId());
+		winner->Find("picture")->size = Vec2{WINNER_SIZE, WINNER_SIZE};
 	}
 }
 
 void GameEffectFish1528::Descend()
 {
-	// The prince appears late, so that the screen's edge never cuts off the head.
-	constexpr float HIDDEN_SECONDS = 1.1f, FADE_SECONDS = 0.3f;
-
 	PlayBossSound("_move");
+	PlayBossSound("_carrier");
 	// The fight music has to start before the table's own begins again.
 	music.BeginFight();
-	modelEffect = PutOnStage(LoadPart("fish_nezha_model", {0, 600}), HIDDEN_SECONDS + FADE_SECONDS);
-	if(!modelEffect)
-		return;
+	PlayScreenEffect();
+	lianhuaEffect = LoadStagePart("nezha_lianhua");
+	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f));
+	modelAnimator = modelEffect ? modelEffect->FindFirst<Animator>() : nullptr;
+}
 
-	FitToStage(modelEffect);
-	modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
-	RunAction(modelEffect, Sequence({DelayTime(HIDDEN_SECONDS), CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}));
-	Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
-	modelAnimator = modelEffect->FindFirst<Animator>();
+// With each round it is lighter, and more flowers open.
+void GameEffectFish1528::LightPond()
+{
+	constexpr int LIGHT_COUNT = 5;
+	if(Ref<Animator> light = lianhuaEffect ? lianhuaEffect->FindFirst<Animator>() : nullptr)
+		light->Play("round" + std::to_string(std::min(roundCounter(), LIGHT_COUNT)));
 }
 
 // Plays a movement of the prince, in front of everything that the round has loaded.

@@ -3,11 +3,12 @@
 #include "GameEffectBossBaseXiYou.h"
 
 namespace Rivu {
-// The prince descends onto his lotus, and stays there for all rounds.
+// The prince fights all rounds in his lotus on a pond. Each round has an act of its own.
 class GameEffectFish1528 : public GameEffectBossBaseXiYou {
 public:
 	void OnEventBulletTime(const Text &moment, Ref<Animator> animator) override;
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
+	void OnEventBossRound(const BossRound &answer) override;
 
 protected:
 	void _DieEventRound() override;
@@ -16,7 +17,9 @@ protected:
 	void PlayEndEffect(EndTimes times) override;
 
 private:
+	// He stands in his lotus on the pond, where he fights.
 	void Descend();
+	void LightPond();
 	void Move(const char *state);
 	// Swings the table with his blows.
 	void CameraScaleEffect();
@@ -26,7 +29,7 @@ private:
 
 	// The prince.
 	Ref<Node> modelEffect;
-	// The prince's lotus.
+	// The pond with the prince's lotus.
 	Ref<Node> lianhuaEffect;
 	// The waves of fire around him.
 	Ref<Node> waveEffect;
