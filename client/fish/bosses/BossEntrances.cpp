@@ -15,11 +15,11 @@ namespace {
 
 void GameEffectEnter1501::_BossComingEffect()
 {
-	if(PlayEntrance("phoenix_chuchang", 10))
+	if(PlayEntrance("phoenix_chuchang"))
 		PlayEnterSound();
 }
 
-void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mry01", 10); }
+void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mry01"); }
 
 void GameEffectEnter1506::OnMoment(const BossMoment &moment)
 {
@@ -47,17 +47,14 @@ void GameEffectEnter1506::_BossComingEffect()
 		return Destroy(node);
 	}
 
-	KeepNameReadable(modelGo);
+	TakeTable(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Game::clock.IsFrozen())
 		OnFreeze();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
-		// The name stays upright, in its free place.
-		if(Ref<Node> name = modelGo->Find("name")) {
+		if(Ref<Node> name = modelGo->Find("name"))
 			name->localEuler.z = 180;
-			name->localPos = -name->localPos;
-		}
 	}
 	PlayEnterSound();
 }
@@ -72,13 +69,13 @@ void GameEffectEnter1506::ExplodeEffect()
 
 void GameEffectEnter1508::_BossComingEffect()
 {
-	constexpr float ROAR_AT_SECONDS = 4.18f, END_AT_SECONDS = 8.18f;
-	PlayEntrance("fish_hl_enterEffect", END_AT_SECONDS);
+	constexpr float ROAR_AT_SECONDS = 4.18f;
+	PlayEntrance("fish_hl_enterEffect");
 	After(ROAR_AT_SECONDS, [this] {
 		TableShake::Shake({.seconds = 2.8f, .strength = 0.02f});
-		// The rings of his roar pass behind his name.
+		// The rings of his roar pass behind him and his name.
 		if(Ref<Node> roar = Load("effect_longhou_lv"))
-			roar->ToFirst();
+			roar->SetSiblingIndex(1);
 	});
 	PlayEnterSound();
 }

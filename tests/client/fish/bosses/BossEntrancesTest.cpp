@@ -34,49 +34,23 @@ TEST_F(BossEntrancesTest, ABossWhoHasComeDuringAnothersShowIsNoNewsAfterIt)
 	EXPECT_FALSE(isAnnounced()) << "the player has seen it for long";
 }
 
-TEST_F(BossEntrancesTest, ABossIsAnnouncedBesideTheOneThatSwims)
+TEST_F(BossEntrancesTest, ABossSwimsInAfterHisAnnouncement)
 {
-	const int boss = Come("boss_jiuweihu", 14);
-	table->fishes.SendGroup("boss_iron_shark");
-	Ref<Node> banner;
-	for(int i = 0; i < 40 && !banner; ++i) {
-		Advance(0.1f);
-		banner = FindByName("boss_coming_1504");
-	}
-	ASSERT_TRUE(banner);
-	const Vec2 at = *GameView::GetFishPosUI(boss);
-	EXPECT_TRUE(abs(banner->localPos.y - at.y) > 100 || abs(at.x) > 300);
-}
-
-TEST_F(BossEntrancesTest, ABossWhoComesNeverSwimsBehindHisName)
-{
-	constexpr float LETTERS_SECONDS = 0.6f, READING_SECONDS = 1.5f, STEP_SECONDS = 0.1f;
-	constexpr Vec2 NAME_SIZE{450, 90};
-	for(const char *track : {"boss_hound", "boss_iron_shark", "boss_nezha", "boss_zhubajie", "boss_fire_dragon", "boss_chest"}) {
+	constexpr float READING_SECONDS = 2, STEP_SECONDS = 0.1f;
+	for(const char *track : {"boss_hound", "boss_iron_shark", "boss_fire_dragon", "boss_phoenix", "boss_mermaid", "boss_storm_dragon"}) {
 		SCOPED_TRACE(track);
 		table->fishes.SendGroup(track);
-		Ref<GameEffectEnter> entrance;
-		for(int i = 0; i < 100 && !entrance; ++i) {
-			Advance(STEP_SECONDS);
-			entrance = GameEffect::inst->node->FindFirst<GameEffectEnter>();
-		}
+		Advance(STEP_SECONDS);
+		Ref<GameEffectEnter> entrance = GameEffect::inst->node->FindFirst<GameEffectEnter>();
 		ASSERT_TRUE(entrance);
 		const int boss = entrance->fishId();
-		const Text name = "boss_coming_" + to_string(entrance->fishResId());
-
 		float shownSeconds = 0;
-		for(Ref<Node> banner = FindByName(name); banner; banner = FindByName(name)) {
+		for(; entrance; shownSeconds += STEP_SECONDS) {
+			Ref<FishNode> fish = GameView::GetFish(boss);
+			EXPECT_FALSE(fish && fish->isInScreen()) << "he is there twice after " << shownSeconds << " s";
 			Advance(STEP_SECONDS);
-			shownSeconds += STEP_SECONDS;
-			if(!banner || !banner->IsLive() || banner->GetOrAdd<CanvasGroup>()->alpha < 1 || shownSeconds < LETTERS_SECONDS)
-				continue;
-			for(Vec2 part :
-				{Vec2{-0.5f, -0.5f}, {0, -0.5f}, {0.5f, -0.5f}, {-0.5f, 0}, {0, 0}, {0.5f, 0}, {-0.5f, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}}) {
-				const Vec2 point = banner->localPos.Flat() + NAME_SIZE * part;
-				EXPECT_FALSE(GameView::GetFish(boss)->CheckCollision(Position::UI2View(point))) << "after " << shownSeconds << " s";
-			}
 		}
-		EXPECT_GT(shownSeconds, LETTERS_SECONDS + READING_SECONDS);
+		EXPECT_GT(shownSeconds, READING_SECONDS);
 		table->fishes.Remove(boss);
 		GameView::FishDie(boss, DieReason::EXIT);
 		Advance(6);
@@ -163,16 +137,16 @@ TEST_F(BossEntrancesTest, TheDragonTurtlesShellStandsStillOnAFrozenTable)
 	Game::clock.Freeze(Game::clock.Now());
 	Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
 	entrance->Begin({.fishResId = FishKind::DRAGON_TURTLE});
-	EXPECT_EQ(entrance->node->FindFirst<Animator>()->speed, 0);
+	Ref<Animator> whirl = entrance->node->Find("e_longguixuanzhuan_001")->Get<Animator>();
+	EXPECT_EQ(whirl->speed, 0);
 	Raise(TableUnfrozen{});
-	EXPECT_EQ(entrance->node->FindFirst<Animator>()->speed, 1);
+	EXPECT_EQ(whirl->speed, 1);
 	DestroyNow(entrance->node);
 }
 
 // Seats 3 and 4 see the shell turned.
-TEST_F(BossEntrancesTest, TheDragonTurtlesNameStandsUprightInTheSamePlaceForAllSeats)
+TEST_F(BossEntrancesTest, TheDragonTurtlesNameStandsUprightForAllSeats)
 {
-	optional<Vec3> place;
 	for(int seatId : {1, 3}) {
 		Arrange(Game::seatId) = seatId;
 		Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
@@ -181,9 +155,6 @@ TEST_F(BossEntrancesTest, TheDragonTurtlesNameStandsUprightInTheSamePlaceForAllS
 		Ref<Node> name = entrance->node->Find("e_longguixuanzhuan_001/name");
 		ASSERT_TRUE(name);
 		EXPECT_NEAR(remainder(name->WorldEuler().z, 360.f), 0, 0.01f);
-		if(!place)
-			place = name->WorldPos();
-		EXPECT_LT((name->WorldPos() - *place).Length(), 0.01f);
 		DestroyNow(entrance->node);
 	}
 	Arrange(Game::seatId) = OWN_SEAT;

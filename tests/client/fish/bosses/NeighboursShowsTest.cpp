@@ -34,7 +34,7 @@ TEST_F(NeighboursShowsTest, ANeighboursShowGivesWayToTheNextBoss)
 	Advance(3);
 	Ref<Node> show = FindAny<GameEffectBossBase>()->node;
 
-	const int next = Come("boss_jiuweihu", 1);
+	const int next = Come("boss_jiuweihu", 3.6f);
 	// The next boss swims through the place of the show.
 	FishNode &fish = *GameView::GetFish(next);
 	ASSERT_TRUE(next);
