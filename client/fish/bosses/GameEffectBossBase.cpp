@@ -154,7 +154,7 @@ void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
 	if(caughtFish)
-		GameEffect::GoldBigExplode(caughtFish->view, {.delay = 1, .scale = ScaleForSeat(), .seatId = seatId()});
+		GameEffect::GoldBigExplode(caughtFish->view, {.delay = 1 + SecondsToReel(), .scale = ScaleForSeat(), .seatId = seatId()});
 	PlayBossSound("_shout");
 }
 
@@ -171,7 +171,8 @@ void GameEffectBossBase::BossShake()
 			if(isOnStage && !ComesInBall())
 				ShowFallenBoss();
 		};
-		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEAT_COUNT), CallFunc(this, removeFish)}));
+		RunAction(caughtFish->view->node,
+			Sequence({GAction::Repeat(beat, BEAT_COUNT), DelayTime(SecondsToReel()), CallFunc(this, removeFish)}));
 	}
 	PlaySound("explode");
 }

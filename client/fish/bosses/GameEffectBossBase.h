@@ -76,6 +76,8 @@ protected:
 	// The last hit: the boss shakes, bursts into coins, and cries out.
 	void PlayLastHit();
 	void BossShake();
+	// How long the boss reels after the last hit, until he bursts.
+	virtual float SecondsToReel() const { return 0; }
 	// Plays the show of a boss with rounds, after the last hit.
 	virtual void _DieEventRound();
 	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.

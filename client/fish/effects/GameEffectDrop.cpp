@@ -237,8 +237,8 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 		return;
 
 	caught->isFishAlive = isFishAlive;
-	// A sum beside the boss adds up the player's own coins.
-	if(isFishAlive && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning())
+	// A sum beside the boss, or over the balance, adds up the player's own coins.
+	if(isFishAlive && Game::IsOwnSeat(caught->seatId))
 		caught->amountPlace = AmountPlace::IN_TOTAL;
 	if(event.reason == DieReason::LASER)
 		MarkAreaCatch(*caught);
