@@ -158,7 +158,8 @@ void GameEffectBossBase::PlayLastHit()
 	if(!caughtFish)
 		return;
 	if(!ComesToStage())
-		return GameEffect::GoldBigExplode(caughtFish->view, {.delay = BURST_AT_SECONDS, .scale = ScaleForSeat(), .seatId = seatId()});
+		return GameEffect::GoldBigExplode(caughtFish->view,
+			{.delay = BURST_AT_SECONDS + SecondsToReel(), .scale = ScaleForSeat(), .seatId = seatId()});
 	RunAction(caughtFish->node, MoveToStage(WAY_SECONDS, BOSS_PLACE));
 	After(BURST_AT_SECONDS, [=, this] {
 		PlaySound("boss_gold_explode");
@@ -180,7 +181,8 @@ void GameEffectBossBase::BossShake()
 			if(isOnStage && !ComesInBall())
 				ShowFallenBoss();
 		};
-		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEAT_COUNT), CallFunc(this, removeFish)}));
+		RunAction(caughtFish->view->node,
+			Sequence({GAction::Repeat(beat, BEAT_COUNT), DelayTime(SecondsToReel()), CallFunc(this, removeFish)}));
 	}
 	PlaySound("explode");
 }

@@ -77,6 +77,8 @@ protected:
 	// from behind.
 	void PlayLastHit();
 	void BossShake();
+	// How long the boss reels after the last hit, until he bursts.
+	virtual float SecondsToReel() const { return 0; }
 	// Plays the show of a boss with rounds, after the last hit.
 	virtual void _DieEventRound();
 	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
@@ -140,7 +142,7 @@ protected:
 	// The cannon that has caught the boss.
 	int catchWeaponId() const { return catchReport.weaponId; }
 	// Whether the boss plays his show on the stage: the others burst where they were caught.
-	bool ComesToStage() const { return !IsInBubble() && !ComesInBall(); }
+	bool ComesToStage() const { return NeedsStage() && !IsInBubble() && !ComesInBall(); }
 	// The server wants a ball only for the gain of a single round.
 	bool ComesInBall() const override { return catchReport.isCarrierBall && !catchReport.rounds; }
 	// Whether the show takes the stage. Such shows of the player's come one after another.

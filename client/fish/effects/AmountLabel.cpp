@@ -31,7 +31,7 @@ void AmountLabel::OnFrame()
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
 	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
-	if(IsBesideOwnShow() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
+	if(IsCountedOverBalance() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
 		GiveWay();
 }
 
@@ -55,7 +55,7 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const int64_t amount = caught.gold;
 
-	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsBesideOwnShow())
+	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsCountedOverBalance())
 		return;
 	if(StaysAtSeat())
 		at = PlaceAtSeat();
@@ -100,7 +100,11 @@ template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 	return nullptr;
 }
 
-bool AmountLabel::StaysAtSeat() const { return Game::IsOthersSeat(caught.seatId) && caught.isRecovery && !TableStage::IsFree(); }
+bool AmountLabel::StaysAtSeat() const
+{
+	const bool isTableBusy = !TableStage::IsFree() || TableStage::IsHuntRunning();
+	return Game::IsOthersSeat(caught.seatId) && caught.isRecovery && isTableBusy;
+}
 
 bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 {
@@ -108,7 +112,10 @@ bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 	return !isLarge && FocusAreas::CoveredCatchArea(text.at, text.size) > text.size.x * text.size.y * MAX_COVERED_RATIO;
 }
 
-bool AmountLabel::IsBesideOwnShow() const { return Game::IsOwnSeat(caught.seatId) && !TableStage::IsFree(); }
+bool AmountLabel::IsCountedOverBalance() const
+{
+	return Game::IsOwnSeat(caught.seatId) && (!TableStage::IsFree() || TableStage::IsHuntRunning());
+}
 
 void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
 

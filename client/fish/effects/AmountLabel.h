@@ -27,8 +27,8 @@ private:
 	enum Reach { ANYWHERE, NEARBY };
 
 	// While the player's own show is on the stage, its total is the only sum of his there. What he catches beside it is counted over his
-	// balance.
-	bool IsBesideOwnShow() const;
+	// balance, as is all that he wins during the hunt for the Sea Beast.
+	bool IsCountedOverBalance() const;
 	// Another player's amount then stands at his balance: nothing looks like a part of that total.
 	bool StaysAtSeat() const;
 	Vec2 PlaceAtSeat() const;

@@ -6,6 +6,7 @@
 #include "TableShow.h"
 #include "WinPresentation.h"
 #include "client/View.h"
+#include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
@@ -229,6 +230,16 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	DropLaser(caught, itemId, count);
 }
 
+// The player sees first the pig, then its reels, then what else it has brought.
+Routine GameEffectDrop::DropAfterReels(Catch caught, Obj<MsgCommonItem> item)
+{
+	constexpr float UNTIL_REELS_SECONDS = 3;
+	Wallet::HandTo(node, item->evtId);
+	co_await Seconds(UNTIL_REELS_SECONDS);
+	co_await Until(&TableStage::HasRoomForCard);
+	DropByKind(caught, *item);
+}
+
 void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 {
 	const bool isFishAlive = outcome == FIGHTS_ON;
@@ -237,8 +248,8 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 		return;
 
 	caught->isFishAlive = isFishAlive;
-	// A sum beside the boss adds up the player's own coins.
-	if(isFishAlive && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning())
+	// A sum beside the boss, or over the balance, adds up the player's own coins.
+	if(isFishAlive && Game::IsOwnSeat(caught->seatId))
 		caught->amountPlace = AmountPlace::IN_TOTAL;
 	if(event.reason == DieReason::LASER)
 		MarkAreaCatch(*caught);
@@ -249,7 +260,10 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 		caught->fishPos = start;
 		if(item->itemId != CurrencyId::COINS && !isFishAlive)
 			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
-		DropByKind(*caught, *item);
+		if(caught->fishResId == FishKind::GOLDEN_PIG && item->itemId != CurrencyId::COINS && Game::IsOwnSeat(caught->seatId))
+			Run(&GameEffectDrop::DropAfterReels, *caught, item);
+		else
+			DropByKind(*caught, *item);
 		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));
 	}
 }

@@ -47,6 +47,7 @@ private:
 	void DropItem(const Catch &caught, int itemId, int64_t count);
 	void DropLaser(const Catch &caught, int itemId, int64_t count);
 	Routine DropCards(Catch caught, int itemId, int64_t count);
+	Routine DropAfterReels(Catch caught, Obj<MsgCommonItem> item);
 	void DropAll(const FishCaught &event, Outcome outcome);
 	// Shows one item of a catch, whatever it is.
 	void DropByKind(Catch caught, const MsgCommonItem &item);

@@ -45,10 +45,6 @@ namespace {
 			fixed.push_back({.at = {half.x - Screen::Margins().right - TableEdge::UPGRADE_SIZE.x / 2, UPGRADE_Y},
 				.size = TableEdge::UPGRADE_SIZE});
 		}
-		// Below the life bar stands what the beast loses.
-		constexpr Vec2 LOST_LIFE{0, -126}, LOST_LIFE_SIZE{440, 60};
-		if(TableStage::IsHuntRunning())
-			fixed.push_back({.at = Position::GetNodePositionUI(*TableStage::HuntBar()) + LOST_LIFE, .size = LOST_LIFE_SIZE});
 		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {
 			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON_SIZE});
 			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = BALANCE_SIZE});

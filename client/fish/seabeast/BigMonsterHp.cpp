@@ -24,7 +24,7 @@ void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
 void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp)
 {
 	// The bar is empty only when the beast is beaten.
-	constexpr float MIN_FILL = 0.04f;
+	constexpr float MIN_FILL = 0.08f;
 	constexpr int LIVES = BeastHunt::LIVES;
 	constexpr const char *LIVES_LEFT[LIVES] = {"x3", "x2", ""};
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed};

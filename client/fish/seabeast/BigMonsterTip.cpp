@@ -6,6 +6,8 @@
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/player/Me.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/widgets/CountUpLabel.h"
@@ -21,11 +23,14 @@ void BigMonsterTip::ShowBigMonsterTips(const BeastNews &news)
 	if(news.IsOver())
 		ShowResult(*news.ranking, news.ownDamage);
 	else if(news.kind == BeastNews::NEAR_END) {
-		// The beast is still at the table: the ribbon covers neither its head nor its life.
-		constexpr Vec2 RIBBON_SIZE{440, 66};
-		constexpr float BELOW_LIFE_BAR = 120, BELOW_HEAD = -205, ON_BODY = -125;
+		// The beast is still at the table: the plate stands beside or below it.
+		const Vec2 size = oneMinute->WholeSize(), half = Position::SizeUI() * 0.5f;
+		constexpr float BUTTONS_BELOW = 110, HEIGHT_BESIDE = 30;
+		const Vec2 left{TableEdge::BOTH_COLUMNS_WIDTH + size.x / 2 - half.x, HEIGHT_BESIDE};
+		const Vec2 right{half.x - TableEdge::COLUMN_WIDTH - size.x / 2, HEIGHT_BESIDE};
+		const Vec2 below{0, BUTTONS_BELOW + size.y / 2 - half.y};
 		// The place of notices is reserved for the node already.
-		const Vec2 at = WinPanelPlaces::Reserve(oneMinute, RIBBON_SIZE, {{0, BELOW_LIFE_BAR}, {0, BELOW_HEAD}, {0, ON_BODY}});
+		const Vec2 at = WinPanelPlaces::Reserve(oneMinute, size, {below, right, left});
 		node->localPos = node->Parent()->ToLocal(UI::canvas()->ToWorld({at.x, at.y, 0}));
 	}
 	Destroy(node, SHOWN_SECONDS);

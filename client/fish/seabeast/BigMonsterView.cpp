@@ -49,7 +49,7 @@ void BigMonsterView::SetUp()
 		ShowTitle(BeastHunt::READY);
 	else if(NianMonster::IsHunted()) {
 		ShowTitle(BeastHunt::HUNTED);
-		ShowHp();
+		EventCenter::Trigger("big_monster_hp");
 	}
 }
 
@@ -76,7 +76,7 @@ void BigMonsterView::ShowHp()
 	if(!hp)
 		return;
 	hp->ShowHpAnimation(0, NianMonster::hunt().bigNianHp);
-	TableStage::SetHunt(hp->node);
+	TableStage::SetHunt(hp->_mainView);
 }
 
 void BigMonsterView::RemoveHp()
@@ -89,7 +89,7 @@ void BigMonsterView::RemoveHp()
 
 Routine BigMonsterView::AnnounceInTime(BeastNews news)
 {
-	constexpr float FALL_SECONDS = 1.3f;
+	constexpr float FALL_SECONDS = 3;
 	constexpr float DIVE_SECONDS = 0.8f;
 	constexpr float MARGIN_SECONDS = 0.3f;
 

@@ -63,11 +63,12 @@ Vec2 FishView1601::EscapeOffset(float) const
 
 void FishView1601::OnCaught(int)
 {
+	GameEffect::inst->DieEffectCatchAnim(this);
 	if(isInShow())
 		return;
 	// Bursts into coins.
-	GameEffect::GoldBigExplode(this, {.delay = 0.6f});
-	AlphaDisappare({.wait = 1.2f, .seconds = 0.4f});
+	GameEffect::GoldBigExplode(this, {.delay = 2.2f});
+	AlphaDisappare({.wait = 2.2f, .seconds = 0.4f});
 }
 
 void FishView1601::OnFled()

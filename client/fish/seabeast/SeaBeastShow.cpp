@@ -1,6 +1,8 @@
 #include "SeaBeastShow.h"
 
 #include "client/View.h"
+#include "client/fish/fishes/FishNode.h"
+#include "client/fish/places/ShowEntry.h"
 
 namespace Rivu {
 void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
@@ -9,6 +11,11 @@ void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
 	if(!MarkCaught(caught))
 		return;
 	TakeOverFish(fishId());
+	// Until he has burst, all look at him.
+	if(caughtFish) {
+		ShowEntry::TakeMiddle(caughtFish->node);
+		ShowEntry::TakeStage(caughtFish->node);
+	}
 	PlayLastHit();
 	music.EndAnnouncement();
 	Destroy(node, SHOW_SECONDS);

@@ -10,5 +10,7 @@ public:
 
 protected:
 	bool NeedsStage() const override { return false; }
+	// The beast is dazed, turns over and falls.
+	float SecondsToReel() const override { return 1.3f; }
 };
 }

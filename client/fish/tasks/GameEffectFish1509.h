@@ -16,6 +16,7 @@ public:
 
 private:
 	bool IsCaught() const { return reels.has_value(); }
+	void ShowPigAlone();
 	void ReplaceWheelByReels();
 
 	int fishId = 0;

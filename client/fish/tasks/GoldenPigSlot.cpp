@@ -106,8 +106,8 @@ void GoldenPigSlot::RiseTo(Vec2 place)
 void GoldenPigSlot::FlyToSeat()
 {
 	constexpr float REST_SECONDS = 1, POINTS_PER_SECOND = 568;
-	constexpr float SCALE = 0.5f, SCALE_IN_CLIPS = 0.7f;
-	constexpr float HEIGHT_OVER_SEAT = 212;
+	constexpr float SCALE = 0.6f, SCALE_IN_CLIPS = 0.7f;
+	constexpr float HEIGHT_OVER_SEAT = 245;
 	// With the pig on top and the plate below.
 	constexpr Vec2 WHOLE_SIZE{380, 392}, MIDDLE{0, -22};
 

@@ -117,7 +117,7 @@ Vec2 GameEffectDragonPlate::SumPoint() const
 	constexpr float OTHERS_DISTANCE = -83;
 	constexpr Vec2 OWN_OFFSET{324, -14};
 	if(IsOwn())
-		return {copysign(OWN_OFFSET.x, -node->localPos.x), OWN_OFFSET.y};
+		return OWN_OFFSET;
 	return Position::Inward(RelativeSeat()) * OTHERS_DISTANCE;
 }
 
@@ -151,8 +151,8 @@ void GameEffectDragonPlate::ShowGrandPrize()
 	titleText->text = Numbers::Format(scores[GRAND]);
 	titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.1f, 1)});
-	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
-	RunAction(titleGo, Sequence({appear, DelayTime(2.4f), disappear, RemoveSelf()}));
+	// The rings turn when it goes: its place is never empty.
+	RunAction(titleGo, Sequence({appear, DelayTime(2.7f), ScaleTo(0.1f, 0), RemoveSelf()}));
 }
 
 void GameEffectDragonPlate::ShowInBubble()

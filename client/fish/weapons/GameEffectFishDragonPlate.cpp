@@ -99,14 +99,11 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
-	constexpr Vec2 PLATE_SIZE{330, 320}, BUBBLE_SIZE{174, 174};
-	constexpr float OWN_SCALE = 1.3f;
-	constexpr float OWN_HEIGHT = 276, OTHERS_HEIGHT = 224;
-	if(IsOwn()) {
-		Vec2 at = Position::GetPositionOverSeatUI(RelativeSeat(), OWN_HEIGHT, PLATE_SIZE.x * OWN_SCALE);
-		at.x = Position::GetSeatPositionUI(RelativeSeat()).x;
-		return WinPanelPlaces::Reserve(node, PLATE_SIZE * OWN_SCALE, {at});
-	}
+	// The player's plate stands in the middle, together with the sum at its right.
+	constexpr Vec2 OWN_SIZE{429, 416}, OWN_PLACE{-238, -34}, BUBBLE_SIZE{174, 174};
+	constexpr float OTHERS_HEIGHT = 224;
+	if(IsOwn())
+		return WinPanelPlaces::Reserve(node, OWN_SIZE, {OWN_PLACE});
 	return WinPanelPlaces::ReserveOverSeat(node, BUBBLE_SIZE, RelativeSeat(), OTHERS_HEIGHT);
 }
 
@@ -118,7 +115,7 @@ void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 	// The plate's shade lies behind other effects, which stay readable.
 	if(IsOwn()) {
 		LayBehindEffects();
-		WinPanelPlaces::Reserve(plateUI->node, SUM_SIZE, {{seatPos.x + std::copysign(SUM_DISTANCE, -seatPos.x), seatPos.y}});
+		WinPanelPlaces::Reserve(plateUI->node, SUM_SIZE, {{seatPos.x + SUM_DISTANCE, seatPos.y}});
 	}
 	WinPresentation::PlaceWin(plateUI->node, seatId(), seatPos, node);
 	WinPresentation::ShowWinnersName(plateUI->node, seatId(), NAME_DISTANCE);

@@ -126,8 +126,8 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	}
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId(), &Config::Fish::fishName));
-	// Beside the wheel of an earlier catch, only the sum is told.
-	if(IsOwn() && TableStage::IsOwnPrizeShown()) {
+	// Beside the wheel of an earlier catch, only the sum is told. On the stage, the name stands alone.
+	if(IsOwn() && TableStage::IsOwnPrizeShown() && !TableStage::IsOnStage(node)) {
 		isTitleFolded = true;
 		titlePanel->localScale = {0, 0, 1};
 	}
