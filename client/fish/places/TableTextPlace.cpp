@@ -18,7 +18,7 @@ public:
 			node->localPos.y = home + (Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT ? GAINS_HEIGHT : 0);
 	}
 
-	bool IsFree() const override { return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node) && IsFreeOfWins(); }
+	bool IsFree() const override { return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node) && !IsOnGreatFishOrWin(); }
 
 private:
 	float home = 0;

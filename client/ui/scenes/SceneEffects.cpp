@@ -15,11 +15,13 @@ namespace {
 		Ref<Node> windows = Popup::Root();
 		if(!windows)
 			return false;
-		for(Ref<Node> window : windows->Children()) {
-			if(window->IsActive() && window->Find("mask"))
-				return true;
-		}
-		return false;
+		// What lies behind a closing window is sharp again before the window has gone.
+		constexpr float MIN_ALPHA = 0.7f;
+		return windows->Children().HasAny([](Ref<Node> window) {
+			const Ref<Node> mask = window->Find("mask");
+			const Ref<Graphic> darkness = mask && mask->IsLive() ? mask->Get<Graphic>() : nullptr;
+			return darkness && darkness->color.a > MIN_ALPHA;
+		});
 	}
 }
 
