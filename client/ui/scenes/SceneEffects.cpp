@@ -36,12 +36,15 @@ void BlurTrigger::OnStart()
 void SceneEffects::OnFrame()
 {
 	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
+	// A window that opens has grown by then.
+	constexpr float BLUR_AFTER_SECONDS = 0.12f;
 	// The table switches the bloom by the player's graphics quality, and the other effects follow.
 	const bool areEffectsOn = bloom->IsEnabled();
 	const float dt = Time::StepTime();
 	const float change = BloomTrigger::IsAnyActive() ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
 	bloom->intensity = clamp(bloom->intensity + bloomIntensity * change, 0.f, bloomIntensity);
-	blur->blurSize = areEffectsOn && IsCovered() ? blurWidth : 0;
+	coveredSeconds = IsCovered() ? coveredSeconds + dt : 0;
+	blur->blurSize = areEffectsOn && coveredSeconds > BLUR_AFTER_SECONDS ? blurWidth : 0;
 	outline->SetEnabled(areEffectsOn);
 	if(knownChanges != OutlineBreath::ChangeCount()) {
 		knownChanges = OutlineBreath::ChangeCount();
