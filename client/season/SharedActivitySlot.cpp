@@ -36,7 +36,7 @@ public:
 
 	void Show(Ref<Node> parent) override
 	{
-		constexpr float COLUMN_X = -40;
+		constexpr float COLUMN_X = -44;
 		Dock::Show(parent);
 		// Only the lottery's button touches the edge of the screen. The others stand in the column of buttons.
 		if(go && shown != Activity::LOTTERY)

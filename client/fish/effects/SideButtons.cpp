@@ -59,7 +59,7 @@ void ButtonColumnHider::OnFrame()
 	const float seenSeconds = IsTableDark() ? 0 : Time::StepTime();
 	const bool isAboveBoss = FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT);
 	secondsOverBoss = isAboveBoss ? secondsOverBoss + seenSeconds : 0;
-	const bool shouldHide = (isAboveBoss && secondsOverBoss < MAX_HIDDEN_SECONDS) || (hidesForShows && IsTableDark());
+	const bool shouldHide = isAboveBoss && secondsOverBoss < MAX_HIDDEN_SECONDS;
 	if(isHidden == shouldHide)
 		return;
 	isHidden = shouldHide;
@@ -68,5 +68,5 @@ void ButtonColumnHider::OnFrame()
 }
 
 REFLECT(DimsDuringShow, Component) { FIELDS(alphaInShow, staysBrightForMermaid); }
-REFLECT(ButtonColumnHider, Component) { FIELDS(isRight, hidesForShows); }
+REFLECT(ButtonColumnHider, Component) { FIELDS(isRight); }
 }

@@ -21,16 +21,13 @@ private:
 	float darkness = 0;
 };
 
-// Hides a column of side buttons while a boss swims below it: taps there are shots at the boss. The inner column also makes way for the
-// player's own show, whose sums reach as far.
+// Hides a column of side buttons while a boss swims below it: taps there are shots at the boss.
 class ButtonColumnHider : public Component {
 public:
 	void OnFrame() override;
 
 	// Whether the column stands at the right side of the table.
 	bool isRight = false;
-	// Whether the column also hides while the player's own show has the stage.
-	bool hidesForShows = false;
 
 private:
 	bool isHidden = false;

@@ -5,14 +5,14 @@
 #include "client/ui/docks/Dock.h"
 
 namespace Rivu {
-// Beside the button of the achievements.
+// In the place of the achievements, or behind "More" once these have it.
 class DockGeiMuUIXiaoGeiMu : public Dock {
 public:
 	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right) {}
 
 	void OnStart() override
 	{
-		pos = Achievement::isShowAchievement() ? RightNext : Right;
+		pos = Achievement::isShowAchievement() ? LeftNext : Right;
 		SetVisible(XiaoGeiMu::cardNum() > 0);
 	}
 
@@ -24,7 +24,7 @@ public:
 
 	// The card that is played, even the last one, stays until its game opens.
 	void OnGone() { Hide(); }
-	void OnAchievements() { pos = RightNext; }
+	void OnAchievements() { pos = LeftNext; }
 };
 
 DOCK(DockGeiMuUIXiaoGeiMu, "game")

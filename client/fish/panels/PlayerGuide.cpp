@@ -3,6 +3,7 @@
 #include "TableHints.h"
 #include "client/View.h"
 #include "client/core/Language.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/table/Position.h"
 #include "client/models/Benefit.h"
 #include "client/player/Me.h"
@@ -21,7 +22,6 @@ namespace {
 
 void PlayerGuide::OnStart()
 {
-	inst = this;
 	listener = New<TouchListener>();
 	listener->onTouchBegin = {this, &PlayerGuide::OnTouch};
 	TouchEngine::Add(listener);
@@ -43,11 +43,11 @@ void PlayerGuide::OnFrame()
 	if(!titleGo && !clickGo && !positionGo && !IsLearning())
 		return Destroy(node);
 
-	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
+	// Never beside other notices or over a boss, nor for a player without coins to fire: a tap would lead to the shop.
 	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold());
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
 		if(hint)
-			hint->SetActive(canFire && NoticeQueue::IsQuiet());
+			hint->SetActive(canFire && NoticeQueue::IsQuiet() && !FocusAreas::IsBossHere());
 	}
 
 	timer = canFire ? timer + Time::StepTime() : 0;

@@ -11,8 +11,6 @@ public:
 	void OnDestroy() override;
 	void OnFrame() override;
 	void OnPlayerFire(const PlayerFired &shot);
-	// Whether an arrow shows players their cannon: other arrows wait for their turn.
-	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
 
 	// Seconds without a shot until the hint comes again.
 	float repeatTime = 30;
@@ -30,6 +28,5 @@ private:
 	float timer = 0;
 	Ref<Node> titleGo, clickGo, positionGo;
 	Obj<TouchListener> listener;
-	static inline Ref<PlayerGuide> inst;
 };
 }

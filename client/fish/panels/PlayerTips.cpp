@@ -10,7 +10,6 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
-#include "client/fish/table/WeaponEvents.h"
 #include "client/models/Bag.h"
 #include "client/player/Me.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -59,33 +58,12 @@ void PlayerTips::OnCannonUpgraded(const CannonUpgraded &upgrade)
 		return;
 
 	// Upgrades in quick succession show one total.
-	if(shown != COINS)
+	if(!bg->IsActive())
 		upgradeCoins = 0;
-	shown = COINS;
 	upgradeCoins += upgrade.coins;
-	tips->node->SetActive(false);
-	unlock->SetActive(true);
 	multiple->text = Numbers::Format(Config::weapons.Get(upgrade.weaponId, &Config::Weapon::multiple));
 	reward->text = Numbers::Format(upgradeCoins);
 	SlideThrough();
-}
-
-void PlayerTips::OnSpecialWeapon(const auto &weapon)
-{
-	if(!Game::IsOwnSeat(weapon.seatId))
-		return;
-	shown = WEAPON_HINT;
-	unlock->SetActive(false);
-	tips->node->SetActive(true);
-	tips->text = Config::Str("tips_bomb");
-	SlideThrough();
-}
-
-// Removes the hint to fire the weapon, which the player has followed.
-void PlayerTips::OnStrike(const auto &weapon)
-{
-	if(Game::IsOwnSeat(weapon.seatId) && shown == WEAPON_HINT)
-		HideBanner();
 }
 
 void PlayerTips::OnSummon(const FishSummoned &summon)
@@ -118,7 +96,7 @@ void PlayerTips::HintAtButtons()
 	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
 	if(HasSuperWeapon())
-		TableHints::Show("tips_super", nullptr, [](Ref<Node> box) { superWeaponHint = box; });
+		TableHints::Show("tips_super");
 }
 
 void PlayerTips::HintAtSkill(const char *textKey, int itemId, function<bool()> isNeeded)
@@ -168,38 +146,32 @@ void PlayerTips::SlideThrough()
 // The card of a better cannon is as large as a boss: it keeps off great fish, and other panels off the card.
 Vec2 PlayerTips::PlaceBesideFish(Vec2 wanted)
 {
-	constexpr Vec2 CARD_SIZE{470, 350}, CARD_MIDDLE{0, 108}, HINT_SIZE{270, 48};
+	constexpr Vec2 CARD_SIZE{470, 350}, TO_MIDDLE{0, 108};
 	constexpr float SEARCH_STEP = 60;
-	const Vec2 size = shown == COINS ? CARD_SIZE : HINT_SIZE, toMiddle = shown == COINS ? CARD_MIDDLE : Vec2{};
-	const float half = Position::SizeUI().x / 2 - size.x / 2;
+	const float half = Position::SizeUI().x / 2 - CARD_SIZE.x / 2;
 	// The button that the player holds is at the right.
 	const float left = TableEdge::BOTH_COLUMNS_WIDTH - half, right = half - TableEdge::UPGRADE_SIZE.x;
 
 	vector<Vec2> places;
 	for(float x = left; x <= right; x += SEARCH_STEP)
-		places.push_back(Vec2{x, wanted.y} + toMiddle);
+		places.push_back(Vec2{x, wanted.y} + TO_MIDDLE);
 	ranges::stable_sort(places, {}, [&](Vec2 at) { return abs(at.x - wanted.x); });
 	vector<Vec2> free;
-	ranges::copy_if(places, back_inserter(free), [&](Vec2 at) { return !FocusAreas::IsGreatFishAt(at, size); });
-	return WinPanelPlaces::Reserve(bg, size, free.empty() ? places : free) - toMiddle;
+	ranges::copy_if(places, back_inserter(free), [&](Vec2 at) { return !FocusAreas::IsGreatFishAt(at, CARD_SIZE); });
+	return WinPanelPlaces::Reserve(bg, CARD_SIZE, free.empty() ? places : free) - TO_MIDDLE;
 }
 
 void PlayerTips::HideBanner()
 {
 	WinPanelPlaces::Release(bg);
-	shown = HIDDEN;
 	bg->SetActive(false);
 }
 
 REFLECT(PlayerTips, Component)
 {
-	FIELDS(bg, tips, unlock, multiple, reward);
+	FIELDS(bg, multiple, reward);
 	HEARS(PlayerFired, OnPlayerFire);
 	HEARS(CannonUpgraded, OnCannonUpgraded);
-	HEARS(LaserReady, OnSpecialWeapon);
-	HEARS(NbombReady, OnSpecialWeapon);
-	HEARS(LaserFired, OnStrike);
-	HEARS(NbombFired, OnStrike);
 	HEARS(FishSummoned, OnSummon);
 }
 }

@@ -5,26 +5,19 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A banner at the player's seat, with the coins from upgrades and what to do with a weapon. After so many shots, hints tell new players of
-// buttons that they have not used.
+// A banner at the player's seat, with the coins from upgrades. After so many shots, hints tell new players of buttons that they have not
+// used.
 class PlayerTips : public Component {
 public:
 	void OnStart() override;
 	void OnPlayerFire(const PlayerFired &shot);
 	void OnCannonUpgraded(const CannonUpgraded &upgrade);
-	void OnSpecialWeapon(const auto &weapon);
-	void OnStrike(const auto &weapon);
 	void OnSummon(const FishSummoned &summon);
 
-	// Whether the notice is the hint about lasers and bombs.
-	static bool IsAboutSuperWeapons(Ref<Node> notice) { return notice && notice == superWeaponHint; }
 	// The hint to use the skill that takes this item, while it is shown.
 	static Ref<Node> HintAbout(int itemId) { return itemId == hintedItemId ? skillHint : nullptr; }
 
 	Ref<Node> bg;
-	Ref<LabelBase> tips;
-	// Tells that the cannon was upgraded.
-	Ref<Node> unlock;
 	// The cannon's new multiple.
 	Ref<LabelBase> multiple;
 	// The coins that the upgrade has brought.
@@ -33,7 +26,6 @@ public:
 private:
 	static constexpr int SHOTS_BEFORE_FIRST_HINT = 35, SHOTS_BETWEEN_HINTS = 70;
 
-	enum Banner { HIDDEN, WEAPON_HINT, COINS };
 	// The hint how to summon fish. A player who does so needs none, not even one that is shown already.
 	enum class SummonHint { NOT_NEEDED, TO_COME, SHOWN };
 
@@ -44,7 +36,6 @@ private:
 	Vec2 PlaceBesideFish(Vec2 wanted);
 	void HideBanner();
 
-	Banner shown = HIDDEN;
 	// The coins from the upgrades on the banner.
 	int64_t upgradeCoins = 0;
 	// The shots until the hint to aim at large fish; 0 when it is not to come.
@@ -53,7 +44,7 @@ private:
 	bool willTipsLock = false, willTipsSuperWeapon = false;
 	SummonHint summonHint = SummonHint::NOT_NEEDED;
 	int fireCount = 0;
-	static inline Ref<Node> superWeaponHint, skillHint;
+	static inline Ref<Node> skillHint;
 	static inline PerPlayer<int> hintedItemId = 0;
 };
 }

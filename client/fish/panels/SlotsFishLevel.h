@@ -21,23 +21,13 @@ public:
 
 private:
 	Routine PlayLevelUp();
-	// Whether nothing that the player reads stands where the reward would.
-	bool IsBoardFree() const;
 	Routine ShowSmallLevelUp(float afterSeconds);
 	void FillBar(double fraction);
 	void ShowLevel();
-	void ShowReward(const LevelUp &levelUp);
+	// Shows what the last levels have brought, at that place.
+	Ref<Node> ShowReward(const Node &place);
 	void ReleaseReward() { Wallet::ReleaseFrom(node); }
 	void HideReward();
-	Vec3 FindBoardPlace();
-	Vec2 RewardSize() const;
-	// Moves the reward off a boss that has come.
-	void StepAside();
 	void HideDetail();
-
-	// The place of the reward board when nothing is in its way.
-	Vec3 boardPlace;
-	// When the reward of the last level has appeared.
-	double rewardTime = 0;
 };
 }

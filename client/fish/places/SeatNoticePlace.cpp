@@ -5,30 +5,34 @@
 #include "client/fish/table/Position.h"
 
 namespace Rivu {
-// A place for notices at the player's seat: over the cannon, or beside it.
-class SeatNoticePlace : public TableNoticePlace {
+// A place for what concerns the player alone. Notices wait for win panels and flying prizes there, for bosses, and for the end of a Sea
+// Beast hunt.
+class OwnNoticePlace : public TableNoticePlace {
+public:
+	bool IsFree() const override { return !TableStage::IsHuntRunning() && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss(); }
+};
+
+// The same beside the player's cannon.
+class SeatNoticePlace : public OwnNoticePlace {
 public:
 	void OnLayout() override
 	{
+		// The right seat has the upgrade button beside it.
+		constexpr float UPGRADE_GAP = 80;
 		if(!Game::playing())
 			return;
 		const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;
-		const bool isBesideUpgrade = relativeSeat == Position::LOWER_RIGHT;
-		node->localPos.x = isBesideUpgrade ? seatX - upgradeGap - distance : seatX + distance;
+		node->localPos.x = relativeSeat == Position::LOWER_RIGHT ? seatX - UPGRADE_GAP - distance : seatX + distance;
 	}
-
-	// Notices wait for win panels and flying prizes at this or the next seat, for bosses, and for the end of a Sea Beast hunt.
-	bool IsFree() const override { return !TableStage::IsHuntRunning() && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss(); }
 
 	// The distance from the cannon to the side.
 	float distance = 0;
-	// How much further away notices stand at the right seat, which has the upgrade button beside it.
-	float upgradeGap = 80;
 
 protected:
 	float WinDistance() const override { return 25; }
 };
 
-REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeGap); }
+REFLECT(OwnNoticePlace, TableNoticePlace) {}
+REFLECT(SeatNoticePlace, OwnNoticePlace) { FIELDS(distance); }
 }

@@ -9,7 +9,7 @@
 namespace Rivu {
 void TableNoticePlace::OnFrame()
 {
-	if(!notice)
+	if(!notice || !notice->IsLive())
 		return;
 	WinPanelPlaces::Reserve(notice, SizeUI() + Vec2{WinDistance() * 2, 0}, {PlaceUI()});
 	PassingPanels::OutdateAt(PlaceUI(), SizeUI());

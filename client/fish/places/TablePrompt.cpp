@@ -72,12 +72,19 @@ bool TablePrompt::IsPlayerLooking()
 		[](const Ref<TablePrompt> &prompt) { return prompt->node->IsLive() && prompt->IsOpenByPlayer() && prompt->HasToStay(); });
 }
 
+void TablePrompt::OpenByItself()
+{
+	openTime = Time::GameTime();
+	openedBy = max(openedBy, Opener::ITSELF);
+}
+
 void TablePrompt::OpenByPlayer()
 {
 	constexpr double LOOK_SECONDS = 3;
 	// One panel at a time: a goal that the player has read so far stays in the list of goals.
 	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->Clear();
+	openTime = Time::GameTime();
 	openedBy = Opener::PLAYER;
 	lookEndTime = Time::GameTime() + LOOK_SECONDS;
 }
@@ -95,16 +102,17 @@ bool TablePrompt::HasToWait() const
 		return true;
 	if(IsOpenByPlayer())
 		return false;
-	const bool wouldCoverFish = IsOpen() && FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->WholeSize());
-	return wouldCoverFish || FocusAreas::IsBossHere() || (waitsForOthers && IsOtherPromptOpen());
+	if(FocusAreas::IsBossHere() || HasNotice(NoticePlace::TEXT))
+		return true;
+	return IsOpen() && (IsNewerPromptOpen() || FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->WholeSize(), 0));
 }
 
 bool TablePrompt::HasToStay() const { return isKeptInSight || Time::GameTime() < lookEndTime; }
 
-bool TablePrompt::IsOtherPromptOpen() const
+bool TablePrompt::IsNewerPromptOpen() const
 {
 	return ranges::any_of(prompts.All(), [&](const Ref<TablePrompt> &prompt) {
-		return prompt->node != node && prompt->node->IsLive() && prompt->IsOpen() && prompt->isInSight;
+		return prompt->node->IsLive() && prompt->IsOpen() && prompt->isInSight && prompt->openTime > openTime;
 	});
 }
 
@@ -115,5 +123,5 @@ void TablePrompt::UpdateTouches()
 		onHidden.Call();
 }
 
-REFLECT(TablePrompt, Component) { FIELDS(waitsForOthers); }
+REFLECT(TablePrompt, Component) {}
 }

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 // A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle,
-// beside a boss, and over a great fish, unless the player has opened it.
+// beside a boss, over a great fish, and while anything else asks, unless the player has opened it.
 class TablePrompt : public Component {
 public:
 	void OnCreate() override { prompts.Add(this); }
@@ -16,7 +16,7 @@ public:
 	static bool IsPlayerLooking();
 
 	// The panel slides out by itself.
-	void OpenByItself() { openedBy = std::max(openedBy, Opener::ITSELF); }
+	void OpenByItself();
 	// The player has opened the panel: it stays until his choice, and nothing hides it at first.
 	void OpenByPlayer();
 	void Close();
@@ -32,8 +32,6 @@ public:
 
 	// Called when a show or a notice has hidden the open panel.
 	Callbacks<> onHidden;
-	// Whether the panel hides while another prompt is open, so that one thing asks at a time.
-	bool waitsForOthers = false;
 
 private:
 	// Nobody has opened a panel that is closed, nor one that never closes.
@@ -43,11 +41,12 @@ private:
 	bool HasToWait() const;
 	// Whether nothing may hide the panel now.
 	bool HasToStay() const;
-	// Whether the player sees another open prompt.
-	bool IsOtherPromptOpen() const;
+	// Whether the player sees a prompt that was opened later.
+	bool IsNewerPromptOpen() const;
 	void UpdateTouches();
 
 	Opener openedBy = Opener::NOBODY;
+	double openTime = Time::NEVER;
 	bool isKeptInSight = false;
 	// The end of the player's first look at the panel that he has opened.
 	double lookEndTime = Time::NEVER;

@@ -1,3 +1,4 @@
+#include "FocusAreas.h"
 #include "TableNoticePlace.h"
 #include "TablePrompt.h"
 #include "client/View.h"
@@ -18,7 +19,10 @@ public:
 			node->localPos.y = home + (Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT ? GAINS_HEIGHT : 0);
 	}
 
-	bool IsFree() const override { return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node) && IsFreeOfWins(); }
+	bool IsFree() const override
+	{
+		return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node) && IsFreeOfWins() && !FocusAreas::IsGreatFishAt(PlaceUI(), SizeUI());
+	}
 
 private:
 	float home = 0;

@@ -4,9 +4,6 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/fish/panels/PlayerGuide.h"
-#include "client/fish/panels/PlayerTips.h"
-#include "client/fish/places/TablePrompt.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -14,11 +11,8 @@
 #include "client/fish/table/WeaponEvents.h"
 #include "client/player/PlayerSetting.h"
 #include "client/ui/docks/Dock.h"
-#include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/BackKey.h"
-#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -27,17 +21,8 @@ namespace {
 	// Place in the lower row of buttons, after lock and freeze.
 	constexpr int PLACE_IN_ROW = 2;
 	constexpr float FOLD_SECONDS = 0.1f;
-	// Who has opened the panel once knows it, whatever account that was.
-	constexpr const char *OPENED_SETTING = "weapons_opened";
 	// How many weapons this player has seen.
 	const PlayerSetting KNOWN_COUNT{"weapons_known_"};
-
-	// The player reads a hint about something else.
-	bool IsOtherHintShown()
-	{
-		Ref<NoticePlace> place = NoticePlace::ByName(NoticePlace::TEXT);
-		return place && place->notice && !PlayerTips::IsAboutSuperWeapons(place->notice);
-	}
 }
 
 void UI_WeaponPanel::OnStart()
@@ -54,7 +39,7 @@ void UI_WeaponPanel::OnStart()
 void UI_WeaponPanel::OnLateFrame()
 {
 	constexpr double MIN_OPEN_SECONDS = 3;
-	ShowHand();
+	dot->SetActive(HasUnseenWeapons() && !openedAt);
 	// Makes room for the player's own shows.
 	if(openedAt && !TableStage::IsFree() && Time::GameTime() > *openedAt + MIN_OPEN_SECONDS)
 		ClosePanel();
@@ -113,13 +98,7 @@ int64_t UI_WeaponPanel::TotalCount() const
 	return total;
 }
 
-bool UI_WeaponPanel::HasUnseenWeapons() const { return TotalCount() > (Settings::GetInt(OPENED_SETTING) ? KNOWN_COUNT.GetInt() : 0); }
-
-void UI_WeaponPanel::MarkSeen()
-{
-	KNOWN_COUNT.SetInt(TotalCount());
-	hand->SetActive(false);
-}
+bool UI_WeaponPanel::HasUnseenWeapons() const { return TotalCount() > KNOWN_COUNT.GetInt(); }
 
 void UI_WeaponPanel::ShowWeapon()
 {
@@ -127,7 +106,7 @@ void UI_WeaponPanel::ShowWeapon()
 	RunAction(root, ScaleTo(FOLD_SECONDS, 1));
 	SetOpen(true);
 	EventCenter::Trigger("evt_weapons_unfold");
-	Settings::SetInt(OPENED_SETTING, 1);
+	KNOWN_COUNT.SetInt(TotalCount());
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::ClosePanel});
 }
 
@@ -148,22 +127,9 @@ void UI_WeaponPanel::SetOpen(bool isOpen)
 		WinPanelPlaces::Release(root);
 }
 
-void UI_WeaponPanel::ShowHand()
-{
-	constexpr float HAND_SECONDS = 6;
-	const bool isPointing = HasUnseenWeapons() && !PlayerGuide::IsPointing() && !Popup::IsAnyOpen();
-	hand->SetActive(isPointing && !IsOtherHintShown());
-	if(!isPointing)
-		pointedSeconds = 0;
-	else if(hand->Get<TablePrompt>()->IsInSight())
-		pointedSeconds += Time::StepTime();
-	if(openedAt || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_SETTING)))
-		MarkSeen();
-}
-
 REFLECT(UI_WeaponPanel, Component)
 {
-	FIELDS(root, hand, count, icon, numText);
+	FIELDS(root, dot, count, icon, numText);
 	METHODS(OnClick);
 	ON_EVENT("item_info_chg", ShowButton);
 	HEARS(LaserReady, ClosePanel);

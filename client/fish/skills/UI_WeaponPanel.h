@@ -14,20 +14,18 @@ public:
 	void ClosePanel();
 	void ShowButton();
 
-	Ref<Node> root, hand, count;
+	// Marks the button while there are weapons that the player has not looked at.
+	Ref<Node> dot;
+	Ref<Node> root, count;
 	Ref<Image> icon;
 	Ref<LabelBase> numText;
 
 private:
 	void ChooseWeapon();
 	int64_t TotalCount() const;
-	// Whether there are weapons that the player has not looked at.
 	bool HasUnseenWeapons() const;
-	void MarkSeen();
 	void ShowWeapon();
 	void SetOpen(bool isOpen);
-	// Points to the panel until the player has opened it once, later only for a moment after new weapons.
-	void ShowHand();
 
 	// When the panel was opened; none while it is closed.
 	std::optional<double> openedAt;
@@ -35,8 +33,6 @@ private:
 	std::map<int, int64_t> weaponCounts;
 	// The weapon on the button, 0 while the player has none.
 	int shownWeapon = 0;
-	// How long the hand has pointed to the panel in the player's sight.
-	float pointedSeconds = 0;
 	Obj<TouchListener> listener;
 };
 }

@@ -4,6 +4,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/player/Me.h"
+#include "client/ui/tips/NoticePlace.h"
 
 using namespace std;
 
@@ -16,7 +17,7 @@ void AimedWeapon::OnDisable()
 
 void AimedWeapon::CaptureNextTouch()
 {
-	constexpr float HINT_AFTER_SECONDS = 2.3f;
+	constexpr float HINT_AFTER_SECONDS = 1;
 	if(!IsOwn())
 		return;
 
@@ -33,8 +34,8 @@ void AimedWeapon::CaptureNextTouch()
 void AimedWeapon::ReleaseTouch()
 {
 	Cancel(&AimedWeapon::ShowTapHint);
-	if(pointer)
-		Destroy(exchange(pointer, nullptr));
+	if(hint)
+		Destroy(exchange(hint, nullptr));
 	TouchEngine::Remove(exchange(listener, nullptr));
 }
 
@@ -54,8 +55,11 @@ void AimedWeapon::ShowTapHint()
 	// It would lie over the hero of another show.
 	if(!TableStage::IsFree() && !TableStage::IsOnStage(node))
 		return CallIn(&AimedWeapon::ShowTapHint, AGAIN_AFTER_SECONDS);
-	if(IsReadyToFire())
-		pointer = Load("tap_to_fire");
+	if(!IsReadyToFire())
+		return;
+	hint = Load("tap_to_fire");
+	if(Ref<NoticePlace> place = NoticePlace::ByName(NoticePlace::OWN_CANNON))
+		hint->SetWorldPos(place->node->WorldPos());
 }
 
 REFLECT(AimedWeapon, WeaponShow) {}

@@ -10,7 +10,7 @@ public:
 	void OnDisable() override;
 
 protected:
-	// Takes the player's next touch. A player who hesitates sees where to tap.
+	// Takes the player's next touch. A player who hesitates is asked for it.
 	void CaptureNextTouch();
 	void ReleaseTouch();
 	// Whether a tap would fire the weapon now.
@@ -27,7 +27,7 @@ private:
 	void ShowTapHint();
 
 	Obj<TouchListener> listener;
-	// The hand that shows where to tap.
-	Ref<Node> pointer;
+	// The words that ask for a tap.
+	Ref<Node> hint;
 };
 }

@@ -180,7 +180,7 @@ float DockManager::ColumnDistance()
 {
 	if(Where::IsInSlotsHall())
 		return 60;
-	return Where::IsAtTable() ? 40 : 48;
+	return Where::IsAtTable() ? 44 : 48;
 }
 
 REFLECT(Dock, Component)

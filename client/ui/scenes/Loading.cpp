@@ -81,6 +81,7 @@ void Loading::FinishLoading()
 void Loading::OnStart()
 {
 	constexpr float HINT_SECONDS = 5;
+	current = this;
 	Write(detail, "");
 	if(!download.totalMegabytes) {
 		Write(percent, "");

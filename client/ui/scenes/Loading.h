@@ -7,6 +7,8 @@ namespace Rivu {
 // The loading screen: progress of a download, and hints to read meanwhile.
 class Loading : public Component {
 public:
+	// Whether a loading screen covers the scene.
+	static bool IsShown() { return current && current->node->IsLive(); }
 	void LoadBg(const Text &currentScene, const Text &nextScene);
 	// Whether the next scene can't start without the groups. The users of all others retry later.
 	enum Need { NEEDED, DISPENSABLE };
@@ -50,6 +52,7 @@ private:
 
 	// The last hint shown by any loading screen.
 	static inline Text tips;
+	static inline Ref<Loading> current;
 	Download download;
 };
 }

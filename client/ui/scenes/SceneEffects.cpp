@@ -15,11 +15,13 @@ namespace {
 		Ref<Node> windows = Popup::Root();
 		if(!windows)
 			return false;
-		for(Ref<Node> window : windows->Children()) {
-			if(window->IsActive() && window->Find("mask"))
-				return true;
-		}
-		return false;
+		// What lies behind a closing window is sharp again before the window has gone.
+		constexpr float MIN_ALPHA = 0.7f;
+		return windows->Children().HasAny([](Ref<Node> window) {
+			const Ref<Node> mask = window->Find("mask");
+			const Ref<Graphic> darkness = mask && mask->IsLive() ? mask->Get<Graphic>() : nullptr;
+			return darkness && darkness->color.a > MIN_ALPHA;
+		});
 	}
 }
 
@@ -34,12 +36,15 @@ void BlurTrigger::OnStart()
 void SceneEffects::OnFrame()
 {
 	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
+	// A window that opens has grown by then.
+	constexpr float BLUR_AFTER_SECONDS = 0.12f;
 	// The table switches the bloom by the player's graphics quality, and the other effects follow.
 	const bool areEffectsOn = bloom->IsEnabled();
 	const float dt = Time::StepTime();
 	const float change = BloomTrigger::IsAnyActive() ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
 	bloom->intensity = clamp(bloom->intensity + bloomIntensity * change, 0.f, bloomIntensity);
-	blur->blurSize = areEffectsOn && IsCovered() ? blurWidth : 0;
+	coveredSeconds = IsCovered() ? coveredSeconds + dt : 0;
+	blur->blurSize = areEffectsOn && coveredSeconds > BLUR_AFTER_SECONDS ? blurWidth : 0;
 	outline->SetEnabled(areEffectsOn);
 	if(knownChanges != OutlineBreath::ChangeCount()) {
 		knownChanges = OutlineBreath::ChangeCount();

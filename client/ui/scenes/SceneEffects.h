@@ -46,6 +46,8 @@ public:
 	float blurWidth = 1.5f;
 
 private:
+	// For how long a window has covered the scene.
+	float coveredSeconds = 0;
 	// The ChangeCount of the outlines when they were recorded last.
 	int knownChanges = 0;
 };

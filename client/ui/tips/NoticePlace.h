@@ -16,7 +16,7 @@ public:
 	static constexpr const char *TICKER = "ticker";
 	// Beside the player's cannon.
 	static constexpr const char *OWN_SEAT = "own";
-	// Above the player's cannon, for a few words.
+	// Between the lower cannons, for a few words about the player's own.
 	static constexpr const char *OWN_CANNON = "cannon";
 
 	static Ref<NoticePlace> ByName(const Text &name);

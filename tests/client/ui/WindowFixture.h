@@ -25,7 +25,13 @@ public:
 struct WindowFixture : testing::Test {
 	// Tests with touches paint frames: they tell what a touch hits.
 	WindowFixture() { stage.SkipFrames(); }
-	void SetUp() override { Enter("game"); }
+
+	void SetUp() override
+	{
+		Enter("game");
+		// Nobody brings a seat, for which the table waits.
+		DestroyNow(FindByName("loading"));
+	}
 
 	void TearDown() override
 	{

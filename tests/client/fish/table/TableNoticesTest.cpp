@@ -6,7 +6,6 @@
 #include "client/fish/lobby/NewsTicker.h"
 #include "client/fish/panels/LevelUp.h"
 #include "client/fish/panels/SlotsFishLevel.h"
-#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/Position.h"
@@ -140,25 +139,6 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 	DestroyNow(show);
 	App::Run(1);
 	EXPECT_TRUE(board->IsActive());
-}
-
-TEST_F(TableNoticesTest, TheBoardOfANewLevelStepsOffAShowThatBegins)
-{
-	SitAt(1);
-	Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = NS_SLOTS::LevelUp{.level = 6, .reward = {{5000, "user:chip"}}};
-	EventCenter::Trigger("evt_slots_level_up");
-	App::Run(1);
-	Ref<Node> board = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard;
-	ASSERT_TRUE(board->IsActive());
-
-	constexpr Vec2 TITLE_SIZE{300, 90};
-	const Vec2 title = Position::GetNodePositionUI(*board);
-	Ref<Node> show = NewNode("show", UI::canvas());
-	WinPanelPlaces::Reserve(show, TITLE_SIZE, {title});
-	ShowEntry::TakeStage(show);
-	App::Run(0.7f);
-	EXPECT_TRUE(board->IsActive());
-	EXPECT_GE((Position::GetNodePositionUI(*board) - title).Length(), TITLE_SIZE.y / 2);
 }
 
 // The fish table shares its level with the slots, and pays the level's coins once.
