@@ -77,16 +77,6 @@ namespace {
 		return FocusAreas::CoveredCatchArea(at, NAME_SIZE, Game::seatId()) + WinPanelPlaces::CoveredOwnArea(at, NAME_SIZE, banner) > 0;
 	}
 
-	// What the boss, who fills `body` of the screen now, will fill in so many seconds.
-	optional<TableSpot> BodyIn(const FishNode &boss, TableSpot body, double seconds)
-	{
-		const optional<Vec2> moved = boss.PosIn(seconds);
-		if(!moved)
-			return nullopt;
-		body.at = body.at + Position::View2UI(Position::ConvertPtView(*moved - boss.Pos()));
-		return body;
-	}
-
 	// How many steps of his way the boss makes before he reaches letters there.
 	ptrdiff_t StepsToBoss(const vector<TableSpot> &way, Vec2 at)
 	{
@@ -253,7 +243,7 @@ vector<TableSpot> GameEffectEnter::WayOfBoss() const
 		return way;
 	const TableSpot now = FocusAreas::BodyOf(*boss);
 	for(double seconds = 0; seconds < LONGEST_SECONDS; seconds += STEP_SECONDS) {
-		if(optional<TableSpot> body = BodyIn(*boss, now, seconds))
+		if(optional<TableSpot> body = FocusAreas::BodyIn(*boss, now, seconds))
 			way.push_back(*body);
 	}
 	return way;
@@ -269,7 +259,7 @@ bool GameEffectEnter::IsBossAt(Vec2 at) const
 	auto inTable = [](Vec2 point) { return Position::UI2View(Position::ConvertPtView(point)); };
 	if(!boss)
 		return false;
-	const optional<TableSpot> soon = BodyIn(*boss, FocusAreas::BodyOf(*boss), GO_SECONDS);
+	const optional<TableSpot> soon = FocusAreas::BodyIn(*boss, FocusAreas::BodyOf(*boss), GO_SECONDS);
 	if(soon && soon->CoveredArea(at, LETTERS_SIZE) > LETTERS_SIZE.x * LETTERS_SIZE.y * MAX_COVERED_RATIO)
 		return true;
 	return boss->CheckCollision(inTable(at - toEnd), inTable(at + toEnd), Position::UI2View(LETTERS_SIZE).y);
