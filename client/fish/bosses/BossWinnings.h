@@ -1,12 +1,12 @@
 // What the player has won from a boss: while it swims, and once more when it has got away.
 #pragma once
 
-#include "client/fish/places/TableSpot.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/ui/widgets/CountUpLabel.h"
 
 namespace Rivu {
-// The coins that the player's shots have won from a boss so far. The sum follows the boss.
+// The coins that the player's shots have won from a boss so far. The sum has its place over his skills, beside the boss's face: at the
+// boss himself it would always cover something of him.
 class BossSum : public Component {
 public:
 	// Counts to the new sum of that boss.
@@ -16,14 +16,10 @@ public:
 	Ref<CountUpLabel> sum;
 	// The plaque with the sum.
 	Ref<Node> panel;
+	Ref<Image> face;
 
 private:
-	// Above or below the boss, or beside it if there is no room. The sum keeps its side as long as it's good.
-	void ChooseSide(const TableSpot &boss, Vec2 size);
-
 	int fishId = 0;
-	// The way from the boss to the sum; none before the first frame.
-	std::optional<Vec2> side;
 };
 
 // Shows the player the coins that fall out of a boss, and their sum once more when the boss has left.
@@ -37,13 +33,14 @@ private:
 	struct Fight {
 		int hits = 0;
 		int64_t coins = 0;
-		Ref<BossSum> view;
 	};
 
-	void ShowSum(int fishId, Fight &fight);
+	void ShowSum(int fishId, const Fight &fight);
 
 	// The player's fight with each boss, by the id of the fish.
 	std::map<int, Fight> fights;
+	// The sum of the latest of them.
+	Ref<BossSum> view;
 };
 
 // "Sky Hound got away", and what the player has won from it.

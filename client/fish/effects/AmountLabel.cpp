@@ -51,7 +51,7 @@ Vec2 AmountLabel::PlaceAtSeat() const
 
 void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 {
-	constexpr float OTHERS_SPEED = 1.5f;
+	constexpr float OTHERS_SPEED = 1.5f, TOWARDS_SEAT = 0.4f;
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const int64_t amount = caught.gold;
 
@@ -60,16 +60,16 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	if(StaysAtSeat())
 		at = PlaceAtSeat();
 	isLarge = isValuable || IsAreaCatch();
+	// Over a neighbour's cannon a great amount would look like his.
+	if(isOwn && isLarge)
+		at.x = lerp(at.x, Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()).x, TOWARDS_SEAT);
 	if(!isLarge) {
 		if(Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); }))
 			return other->AddToNewAmount(amount);
 	}
 
-	// There is room for one at a seat: the next one replaces it.
-	if(StaysAtSeat()) {
-		if(Ref<AmountLabel> last = FindOther([](const AmountLabel &label) { return label.shown && label.StaysAtSeat(); }))
-			last->GiveWay();
-	}
+	if(Ref<AmountLabel> last = FindOther([](const AmountLabel &label) { return label.MakesWayForNext(); }))
+		last->GiveWay();
 
 	StyleText();
 	const bool hasRoomNearby = !IsAreaCatch() && PlaceText(amount, at, NEARBY);
@@ -114,7 +114,8 @@ bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 
 bool AmountLabel::IsCountedOverBalance() const
 {
-	return Game::IsOwnSeat(caught.seatId) && (!TableStage::IsFree() || TableStage::IsHuntRunning());
+	const bool hasOtherTotal = !TableStage::IsFree() || TableStage::IsFightRunning() || TableStage::IsHuntRunning();
+	return Game::IsOwnSeat(caught.seatId) && hasOtherTotal;
 }
 
 void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
@@ -154,12 +155,24 @@ void AmountLabel::StyleText()
 	}
 }
 
+bool AmountLabel::IsNew() const
+{
+	// After further shots it still stays long enough to be read.
+	constexpr double NEW_SECONDS = 1;
+	return shown && Time::GameTime() <= shown->appearTime + NEW_SECONDS;
+}
+
+bool AmountLabel::MakesWayForNext() const
+{
+	if(!shown || StaysAtSeat())
+		return bool(shown);
+	return Game::IsOwnSeat(caught.seatId) && !isLarge && !IsNew() && !IsGrowingSum();
+}
+
 bool AmountLabel::IsNewAmountNear(Vec2 at) const
 {
-	// An amount is new for this long: after further shots it still stays long enough to be read.
-	constexpr double NEW_SECONDS = 1;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
-	if(!shown || isLarge || Time::GameTime() > shown->appearTime + NEW_SECONDS)
+	if(isLarge || !IsNew())
 		return false;
 	const Vec2 offset = at - shown->wantedPoint;
 	return abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;

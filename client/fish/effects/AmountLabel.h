@@ -26,8 +26,8 @@ protected:
 private:
 	enum Reach { ANYWHERE, NEARBY };
 
-	// While the player's own show is on the stage, its total is the only sum of his there. What he catches beside it is counted over his
-	// balance, as is all that he wins during the hunt for the Sea Beast.
+	// While the player's own show is on the stage, or he wins coins from a boss, their total is his only sum. What he catches beside it is
+	// counted over his balance, as is all that he wins during the hunt for the Sea Beast.
 	bool IsCountedOverBalance() const;
 	// Another player's amount then stands at his balance: nothing looks like a part of that total.
 	bool StaysAtSeat() const;
@@ -41,6 +41,9 @@ private:
 	template <class F> Ref<AmountLabel> FindOther(F canGrow) const;
 	void StyleText();
 	void ShrinkBesideWheel();
+	bool IsNew() const;
+	// There is room for one at a seat, and on the table for the player's latest: the next one replaces what he has had time to read.
+	bool MakesWayForNext() const;
 	// Whether the text is an amount that has only just appeared near `at`, and can still grow.
 	bool IsNewAmountNear(Vec2 at) const;
 	// Whether the text is a sum that is still on display, and can grow.

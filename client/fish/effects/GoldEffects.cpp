@@ -78,11 +78,11 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 
 void GameEffectGoldFly::StyleCoins(int seatId)
 {
-	// Others' coins fly behind bosses and what neighbours have won there.
-	constexpr float OTHERS_DEPTH = FishView::DEPTH_BELOW_BOSSES + 0.6f;
+	// Behind bosses and what neighbours have won there.
+	constexpr float DEPTH = FishView::DEPTH_BELOW_BOSSES + 0.6f;
 	coins->size *= WinPresentation::ScaleFor(seatId);
-	if(Game::IsOthersSeat(seatId))
-		WinPresentation::LayInWater(coins->node, OTHERS_DEPTH);
+	if(Game::IsOthersSeat(seatId) || FocusAreas::IsBossHere())
+		WinPresentation::LayInWater(coins->node, DEPTH);
 }
 
 int GameEffectGoldFly::GetGoldFlyCount(float fishValue)

@@ -4,10 +4,12 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
 #include "client/tables/Items.h"
 #include "client/wallet/Wallet.h"
 
@@ -20,6 +22,9 @@ Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset)
 {
 	constexpr Vec2 ITEM_SIZE{140, 110};
 	constexpr float SHOWN_SECONDS = 2;
+	// Beside a boss or a show it would look like a part of him: the player sees it at his cannon.
+	if(Game::IsOwnSeat(seatId) && (FocusAreas::IsBossHere() || !TableStage::IsFree()))
+		from = Position::GetSwingPositionUI(Position::GetOwnRelativeSeat());
 	const float scale = WinPresentation::ScaleFor(seatId);
 	const Vec2 offset = pictureOffset * scale;
 	const TableSpot wanted{.owner = item, .at = from + offset, .size = ITEM_SIZE * scale};

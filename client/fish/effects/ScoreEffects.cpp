@@ -230,6 +230,8 @@ void GameEffectBigwin::Play(int64_t newGain, int holdId, SumStyle style)
 		ShowGain();
 	else
 		counting = {.to = gain, .seconds = durTime, .unit = RollingUnit(gain, 5)};
+	// The window never opens without a number.
+	OnFrame();
 }
 
 void GameEffectBigwin::OnFrame()

@@ -161,7 +161,19 @@ void TableShow::LayBehindEffects()
 
 void TableShow::LayInWater(Ref<Node> part)
 {
-	if(!part || !Game::IsOthersSeat(seatId))
+	if(Game::IsOthersSeat(seatId))
+		LayBelowBosses(part);
+}
+
+void TableShow::LayFire(Ref<Node> fire)
+{
+	if(Game::IsOthersSeat(seatId) || FocusAreas::IsBossHere())
+		LayBelowBosses(fire);
+}
+
+void TableShow::LayBelowBosses(Ref<Node> part)
+{
+	if(!part)
 		return;
 	if(!water) {
 		water = NewNode("water", node);

@@ -72,6 +72,8 @@ protected:
 	void LayBehindEffects();
 	// What another player's weapon does happens in the water: behind bosses, before all other fish.
 	void LayInWater(Ref<Node> part);
+	// Fire and its coins never cover a boss who swims on: he would seem to be beaten.
+	void LayFire(Ref<Node> fire);
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
 	// Frees the stage for the win.
@@ -138,8 +140,11 @@ protected:
 	int holdId = 0;
 	// The fish that the show has taken over.
 	Ref<FishNode> caughtFish;
+	// Holds the parts that lie below bosses.
+	Ref<Node> water;
 
 private:
+	void LayBelowBosses(Ref<Node> part);
 	void ComeIntoView();
 	void EnterStage();
 	void EnterBubble();
@@ -153,8 +158,6 @@ private:
 	bool isInBubble = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;
-	// Holds the parts of LayInWater.
-	Ref<Node> water;
 	// The effect of ShowCheering.
 	Ref<Node> cheering;
 	// Holds scenes that are too wide for the place.

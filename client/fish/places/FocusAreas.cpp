@@ -125,7 +125,29 @@ TableSpot FocusAreas::BodyOf(const FishNode &fish)
 	return body;
 }
 
+optional<TableSpot> FocusAreas::BodyIn(const FishNode &boss, TableSpot body, double seconds)
+{
+	const optional<Vec2> moved = boss.PosIn(seconds);
+	if(!moved)
+		return nullopt;
+	body.at = body.at + Position::View2UI(Position::ConvertPtView(*moved - boss.Pos()));
+	return body;
+}
+
 float FocusAreas::CoveredBossArea(Vec2 at, Vec2 size) { return SumOfCovered(Bosses(), at, size); }
+
+float FocusAreas::CoveredBossWay(Vec2 at, Vec2 size, double seconds)
+{
+	constexpr int STEPS = 4;
+	float covered = 0;
+	for(const TableSpot &boss : Bosses()) {
+		for(int step = 0; step <= STEPS; ++step) {
+			if(optional<TableSpot> body = BodyIn(*boss.owner->Get<FishNode>(), boss, seconds * step / STEPS))
+				covered += body->CoveredArea(at, size);
+		}
+	}
+	return covered;
+}
 
 float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 {

@@ -42,6 +42,10 @@ public:
 	static bool IsHuntRunning() { return bool(huntBar); }
 	static Ref<Node> HuntBar() { return huntBar; }
 
+	// What the player has won from a boss so far. It is his only sum meanwhile; what else he catches is counted over his balance.
+	static void SetFight(Ref<Node> bossSum) { fight = bossSum; }
+	static bool IsFightRunning() { return bool(fight); }
+
 	// An animation over the whole table, which hides other players' shows. A show on the stage only hides their pictures.
 	static void BeginScene(Ref<Node> animation) { scenes.Add(animation); }
 	static void EndScene(Ref<Node> animation) { scenes.Remove(animation); }
@@ -55,7 +59,7 @@ private:
 	friend struct ShowEntry;
 	static void Enter(Ref<Node> show) { stage = lastShow = show; }
 
-	static inline Ref<Node> stage, lastShow, ownPrize, huntBar;
+	static inline Ref<Node> stage, lastShow, ownPrize, huntBar, fight;
 	static inline LiveRefs<Node> middle, scenes;
 	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER;
 };

@@ -50,11 +50,11 @@ namespace {
 		optional<double> readTime = nullopt;
 		// A greater win has come, and this one goes as soon as it has been read.
 		bool isLeaving = false;
-		// The panel moves along with something that the player shoots at.
-		bool isFollowing = false;
+		// One of the player's own sums, at its fixed place.
+		bool isOwnSum = false;
 
 		bool IsOverOwnSeat() const { return home && home->relativeSeat == Position::GetOwnRelativeSeat(); }
-		bool IsOwn() const { return isFollowing || IsOverOwnSeat(); }
+		bool IsOwn() const { return isOwnSum || IsOverOwnSeat(); }
 
 		// What can be seen of it: on a balance, only the sum.
 		TableSpot Seen() const
@@ -252,7 +252,7 @@ namespace {
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
 		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
-		// Others' panels lie behind bosses: they fade out before their letters are cut off.
+		// Others' panels make way for bosses and great fish, and fade out before their letters are cut off.
 		constexpr Vec2 OTHERS_MARGIN{60, 24};
 		if(panel.isLeaving)
 			return;
@@ -267,7 +267,7 @@ namespace {
 			const TableSpot seen = panel.Seen();
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
-			return TableStage::IsSceneShown() || FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
+			return TableStage::IsSceneShown() || FocusAreas::CoveredGreatFishArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
 				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		};
@@ -298,18 +298,17 @@ Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &pla
 
 Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 {
-	// The player's own panels stay when a boss comes a little nearer.
-	constexpr Vec2 OWN_MARGIN{40, 40};
-	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
-	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward), isOwn ? OWN_MARGIN : Vec2{});
+	// The player's own panels stay when a boss comes a little nearer, and a name between two others belongs to one of them.
+	constexpr Vec2 MARGIN{40, 40};
+	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward), MARGIN);
 	PanelOf(owner)->home = SeatHome{relativeSeat, inward};
 	return at;
 }
 
-void WinPanelPlaces::Follow(Ref<Node> owner, Vec2 at, Vec2 size)
+void WinPanelPlaces::ReserveForOwn(Ref<Node> owner, Vec2 at, Vec2 size)
 {
 	Release(owner);
-	reserved.push_back({.owner = owner, .at = at, .size = size, .isFollowing = true});
+	reserved.push_back({.owner = owner, .at = at, .size = size, .isOwnSum = true});
 }
 
 void WinPanelPlaces::Release(Ref<Node> owner)
@@ -399,11 +398,6 @@ float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner)
 {
 	auto isShown = [](const ReservedPanel &panel) { return !TableStage::IsOnStage(panel.owner); };
 	return CoveredShowArea(at, size, owner) + CoveredPanelArea(at, size, owner, isShown);
-}
-
-float WinPanelPlaces::CoveredAreaForOwn(Vec2 at, Vec2 size, Ref<Node> owner)
-{
-	return CoveredPanelArea(at, size, owner, [](const ReservedPanel &panel) { return panel.IsOwn() || !panel.home; });
 }
 
 float WinPanelPlaces::CoveredOwnArea(Vec2 at, Vec2 size, Ref<Node> owner)

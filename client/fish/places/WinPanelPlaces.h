@@ -17,8 +17,8 @@ public:
 	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places, Vec2 margin = {});
 	// Takes a place `inward` from the edge over the seat, or as near as possible.
 	static Vec2 ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward);
-	// Keeps the place of one of the player's own sums, which moves along with something.
-	static void Follow(Ref<Node> owner, Vec2 at, Vec2 size);
+	// Keeps the fixed place of one of the player's own sums.
+	static void ReserveForOwn(Ref<Node> owner, Vec2 at, Vec2 size);
 	// Called before the panel is destroyed.
 	static void Release(Ref<Node> owner);
 
@@ -40,8 +40,6 @@ public:
 	static bool IsFree(Vec2 at, Vec2 size);
 	// The area that a panel would cover of bosses, the stage and other panels.
 	static float CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner = nullptr);
-	// The area that one of the player's own sums would cover of other panels. Those of neighbours make way.
-	static float CoveredAreaForOwn(Vec2 at, Vec2 size, Ref<Node> owner);
 	// The area that a panel would cover of the player's own sums.
 	static float CoveredOwnArea(Vec2 at, Vec2 size, Ref<Node> owner = nullptr);
 };

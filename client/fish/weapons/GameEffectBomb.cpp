@@ -20,8 +20,12 @@ namespace {
 	// The quarters of the table, from 1 on, as parts of its size. The middle stands for an unknown number.
 	constexpr Vec2 QUARTERS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
 
-	// What a burst needs for itself.
-	constexpr Vec2 BURST_SIZE{220, 220};
+	// What a burst needs for itself, and the title below it.
+	constexpr Vec2 BURST_SIZE{260, 240};
+	// Others' crabs are smaller, like all that neighbours do.
+	constexpr float OTHERS_CRAB_SCALE = 0.7f;
+	// How much the crab grows until the top of a jump.
+	constexpr float RISING_SCALE = 1.5f;
 
 	bool HaveOppositeSigns(float a, float b) { return (a > 0) != (b > 0); }
 }
@@ -51,13 +55,42 @@ Routine GameEffectBomb::Play()
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
-	// Below the crab's jumps.
-	ShowTitle("bomb_panel", 145);
+	ShowTitle("bomb_panel");
 	// The player's next show waits until this one has paid.
 	if(IsOwn())
 		ShowEntry::TakeStage(node);
 	ShowWarningCircle();
 	co_await BeginJumps();
+}
+
+void GameEffectBomb::OnFrame()
+{
+	constexpr float FADE_SECONDS = 0.3f, MAX_COVERED_RATIO = 0.1f;
+	constexpr Vec2 CRAB_SIZE{150, 150};
+	if(titlePanel && sbomb_go)
+		PlaceTitle();
+	if(IsOwn() || !water)
+		return;
+	// Behind a boss a neighbour's crab would seem to be a part of him. Without its title the crab has gone, and the wheel tells its win.
+	const Vec2 at = sbomb_go ? sbomb_go->localPos.Flat() : lastBurstPlace;
+	const bool isHidden = titlePanel && FocusAreas::CoveredBossArea(at, CRAB_SIZE) > MAX_COVERED_RATIO * CRAB_SIZE.x * CRAB_SIZE.y;
+	const float step = Time::StepTime() / FADE_SECONDS;
+	Ref<CanvasGroup> group = water->GetOrAdd<CanvasGroup>();
+	group->alpha = clamp(group->alpha + (isHidden ? -step : step), 0.f, 1.f);
+}
+
+// The title goes with the crab, so that everybody sees whose it is.
+void GameEffectBomb::PlaceTitle(float)
+{
+	constexpr float BELOW_CRAB = 98;
+	const float reach = Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x / 2;
+	const Vec2 crab = sbomb_go->localPos.Flat();
+	const Vec2 at{clamp(crab.x, -reach, reach), crab.y - BELOW_CRAB * (IsOwn() ? 1 : OTHERS_CRAB_SCALE)};
+	titlePanel->localPos = at;
+	if(IsOwn())
+		WinPanelPlaces::ReserveForOwn(titlePanel, at, TITLE_SIZE);
+	else if(Ref<Node> name = titlePanel->Find("winner"))
+		name->localPos.y = -NAME_DISTANCE;
 }
 
 void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
@@ -101,16 +134,31 @@ SharedList<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 void GameEffectBomb::ComeIntoSight()
 {
 	constexpr float SECONDS = 0.5f;
-	constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + 90, 150};
-	const Vec2 room = Position::SizeUI() * 0.5f - EDGES;
-	const Vec2 at = sbomb_go->localPos.Flat();
-	Vec2 inside{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
-	// A boss would hide a neighbour's crab.
-	if(!IsOwn() && FocusAreas::CoveredBossArea(inside, BURST_SIZE) > 0)
-		inside = PassingPlaces::Take({.owner = node, .at = inside, .size = BURST_SIZE}, SECONDS, false);
+	const Vec2 inside = FreePlace(sbomb_go->localPos.Flat());
 	ReserveBurst(inside);
-	if(inside != at)
-		RunAction(sbomb_go, MoveTo(SECONDS, inside)->Ease(EaseType::SineOut));
+	RunAction(sbomb_go, MoveTo(SECONDS, inside)->Ease(EaseType::SineOut));
+	if(!IsOwn())
+		RunAction(sbomb_go, ScaleBy(SECONDS, OTHERS_CRAB_SCALE));
+}
+
+// The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, and of the cannons and buttons.
+Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
+{
+	constexpr float SECONDS = 0.5f;
+	// With room for the title between the crab and the cannons.
+	constexpr Vec2 EDGES{TableEdge::COLUMN_WIDTH + BURST_SIZE.x / 2, 230};
+	const Vec2 room = Position::SizeUI() * 0.5f - EDGES;
+	auto inside = [&](Vec2 at) { return Vec2{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)}; };
+	// A boss swims on while the fuse burns: where he would come to the crab, it takes the other half of the table.
+	constexpr double FUSE_SECONDS = 5;
+	auto covered = [&](float x) { return FocusAreas::CoveredBossWay({x, wanted.y}, BURST_SIZE, FUSE_SECONDS); };
+	const float otherHalf = copysign(Position::SizeUI().x / 4, -wanted.x);
+	if(covered(otherHalf) < covered(wanted.x))
+		wanted.x = otherHalf;
+	// It leaves the place that it has now.
+	WinPanelPlaces::Release(sbomb_go);
+	WinPanelPlaces::Release(titlePanel);
+	return inside(PassingPlaces::Take({.owner = node, .at = inside(wanted), .size = BURST_SIZE}, SECONDS, IsOwn()));
 }
 
 Routine GameEffectBomb::BeginJumps()
@@ -160,12 +208,12 @@ void GameEffectBomb::SbombBurst()
 	CallIn(&GameEffectBomb::Leap, FIRE_SECONDS);
 }
 
-// Where the crab bursts in that quarter. A neighbour's stays off the cannons: on the player's it would look like his.
-Vec2 GameEffectBomb::MiddleOf(int quarter) const
+// Where the crab bursts in that quarter, off the cannons and the edges.
+Vec2 GameEffectBomb::MiddleOf(int quarter)
 {
-	constexpr float OTHERS_HEIGHT = 0.5f;
+	constexpr float HEIGHT = 0.45f;
 	const Vec2 part = QUARTERS[quarter >= 1 && quarter <= 4 ? quarter : 0];
-	return Position::Percent2ValueUI(part.x, IsOwn() ? part.y : part.y * OTHERS_HEIGHT);
+	return Position::Percent2ValueUI(part.x, part.y * HEIGHT);
 }
 
 void GameEffectBomb::Leap()
@@ -173,16 +221,14 @@ void GameEffectBomb::Leap()
 	if(!sbomb_go)
 		return;
 
-	KeepPathFree(MiddleOf(loc()));
+	const Vec2 to = FreePlace(MiddleOf(loc()));
+	KeepPathFree(to);
 	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
 	if(loc() == burstPosList.At(burstPosList.Size() - 1))
-		JumpSlowly(MiddleOf(loc()));
+		JumpSlowly(to);
 	else
-		Jump(MiddleOf(loc()));
+		Jump(to);
 }
-
-// How much the crab grows until the top of a jump.
-float GameEffectBomb::RisingScale() const { return IsOwn() ? 2.1f : 1.4f; }
 
 // Searches below `view`, since the crab's first animator is that of the warning ring.
 void GameEffectBomb::Spin()
@@ -205,7 +251,6 @@ Obj<GAction> GameEffectBomb::WaitForBurst()
 void GameEffectBomb::Jump(Vec2 to)
 {
 	constexpr float HALF_SECONDS = 2.f / 3;
-	const float rise = RisingScale();
 	Spin();
 
 	RunAction(sbomb_go,
@@ -216,8 +261,8 @@ void GameEffectBomb::Jump(Vec2 to)
 				WaitForBurst(),
 			}),
 			Sequence({
-				ScaleBy(HALF_SECONDS, rise)->Ease(EaseType::QuartOut),
-				ScaleBy(HALF_SECONDS, 1 / rise)->Ease(EaseType::CubicIn),
+				ScaleBy(HALF_SECONDS, RISING_SCALE)->Ease(EaseType::QuartOut),
+				ScaleBy(HALF_SECONDS, 1 / RISING_SCALE)->Ease(EaseType::CubicIn),
 			}),
 		}));
 }
@@ -227,7 +272,6 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 	constexpr float RISE_SECONDS = 0.4f;
 	constexpr float SLOW_SECONDS = 0.5f;
 	constexpr float FALL_SECONDS = 0.4f;
-	const float rise = RisingScale();
 	auto at = [&](float fraction) { return lastBurstPlace + (to - lastBurstPlace) * fraction; };
 	auto setSpeed = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
 
@@ -244,9 +288,9 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 				WaitForBurst(),
 			}),
 			Sequence({
-				ScaleBy(RISE_SECONDS, rise)->Ease(EaseType::SineIn),
+				ScaleBy(RISE_SECONDS, RISING_SCALE)->Ease(EaseType::SineIn),
 				DelayTime(SLOW_SECONDS),
-				ScaleBy(FALL_SECONDS, 1 / rise)->Ease(EaseType::SineIn),
+				ScaleBy(FALL_SECONDS, 1 / RISING_SCALE)->Ease(EaseType::SineIn),
 			}),
 		}));
 }
@@ -274,7 +318,7 @@ void GameEffectBomb::ReserveBurst(Vec2 point) { WinPanelPlaces::Reserve(sbomb_go
 void GameEffectBomb::KeepPathFree(Vec2 to)
 {
 	// With the bomb that it holds up.
-	constexpr Vec2 CRAB_SIZE{300, 320}, CRAB_OFFSET{0, 50};
+	constexpr Vec2 CRAB_SIZE{240, 250}, CRAB_OFFSET{0, 40};
 	ReserveBurst(to);
 	// Halfway through a jump the crab is largest: panels make way there, too.
 	if(counterGo)

@@ -9,15 +9,20 @@ class GameEffectCounter;
 class GameEffectBomb : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int burstTimes);
+	void OnFrame() override;
 	void OnEventSbombBurst(const BombBurst &burst);
 	void OnEventSbombLoc(const SharedList<int> &places);
 
 	// Random quarters, 1 to 4, then 0 for the end. The first one lies diagonally across from the crab.
 	static SharedList<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
+protected:
+	void PlaceTitle(float inward = 0) override;
+
 private:
 	Routine Play();
 	void ComeIntoSight();
+	Vec2 FreePlace(Vec2 wanted);
 	Routine BeginJumps();
 	Routine BurstWhenSeen();
 	void SbombBurst();
@@ -25,8 +30,7 @@ private:
 	int loc() const { return burstIndex <= burstPosList.Size() ? burstPosList.At(burstIndex - 1) : 0; }
 	// To the next stop.
 	void Leap();
-	Vec2 MiddleOf(int quarter) const;
-	float RisingScale() const;
+	static Vec2 MiddleOf(int quarter);
 	void Spin();
 	Obj<GAction> WaitForBurst();
 	void Jump(Vec2 to);

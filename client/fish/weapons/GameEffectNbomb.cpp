@@ -19,7 +19,7 @@ namespace {
 	// The nearest point where a sum is clear of cannons and side buttons.
 	Vec2 InsideTable(Vec2 point)
 	{
-		constexpr Vec2 CLEAR_MARGIN{410, 150};
+		constexpr Vec2 CLEAR_MARGIN{300, 150};
 		const Vec2 room = Position::SizeUI() * 0.5f - CLEAR_MARGIN;
 		return {clamp(point.x, -room.x, room.x), clamp(point.y, -room.y, room.y)};
 	}
@@ -51,8 +51,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	constexpr float MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
-	// With room for a boss who swims on.
-	constexpr Vec2 SUM_ROOM{560, 240}, BESIDE{300, 0}, ABOVE{0, 260};
+	constexpr Vec2 SUM_ROOM{440, 150}, BESIDE{300, 0}, ABOVE{0, 260};
 	constexpr float SUM_SECONDS = 3;
 	if(burst.seatId != seatId())
 		return;
@@ -62,7 +61,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	if(treasure) {
 		const float scale = WinPresentation::ScaleFor(seatId());
 		treasure->localScale = treasure->localScale * scale;
-		LayInWater(treasure);
+		LayFire(treasure);
 		WinPresentation::MakeOthersSilver(treasure, seatId());
 		Ref<CountUpLabel> sum = treasure->FindFirst<CountUpLabel>();
 		sum->Set(gain);
@@ -73,11 +72,14 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 			vector<Vec2> places{at};
 			for(Vec2 way : {BESIDE, -BESIDE, ABOVE, ABOVE + BESIDE, ABOVE - BESIDE})
 				places.push_back(InsideTable(target + offset + way));
-			at = *ranges::min_element(places, {}, [&](Vec2 place) { return FocusAreas::CoveredBossArea(place, SUM_ROOM); });
+			at = *ranges::min_element(places, {}, [&](Vec2 place) { return FocusAreas::CoveredBossWay(place, SUM_ROOM, SUM_SECONDS); });
 		}
 		else
 			at = PassingPlaces::Take({.owner = sum->node, .at = at, .size = SUM_ROOM * scale}, SUM_SECONDS, false);
 		sum->node->localPos = (at - target) * (1 / scale);
+		// The player's lies before everything.
+		if(IsOwn())
+			sum->node->AttachTo(node);
 		if(IsSuper())
 			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
 		// This panel tells what all fish have brought.
@@ -122,7 +124,7 @@ void GameEffectNbomb::LaunchNbomb()
 
 	if(blast) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
-		LayInWater(blast);
+		LayFire(blast);
 	}
 	LayInWater(nbomb);
 	PlaySound("effect_nbomb");

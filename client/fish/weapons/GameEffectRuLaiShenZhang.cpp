@@ -19,6 +19,9 @@ namespace {
 	// The fish grows in the middle first.
 	constexpr float GROWTH_SECONDS = 4.8f;
 	constexpr float CHARGE_SECONDS = 1.1f;
+	// Its place in a small bubble, which it fills.
+	constexpr Vec2 BUBBLE_PLACE{0, 90};
+	constexpr float BUBBLE_SCALE = 220;
 	constexpr float SECOND_STRIKE_AFTER_SECONDS = 1.1f;
 
 	// The strikes from the third on. The hand rests before it charges for each of them.
@@ -84,12 +87,20 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 	if(!IsInBubble())
 		ShowEntry::TakeMiddle(caughtFish->node);
 	InitTitlePanel();
-	if(Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS))
+	Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS);
+	if(light)
 		light->SetSiblingIndex(1);
 
-	if(IsInBubble())
+	// A bubble comes with its palm, as nothing can be seen outside of it.
+	if(IsInBubble()) {
 		FitToStage(caughtFish->node);
-	RunAction(caughtFish->node, Spawn({ScaleTo(0.1f, 140), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
+		caughtFish->node->localPos = BUBBLE_PLACE;
+		caughtFish->node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
+		if(light)
+			light->localPos = BUBBLE_PLACE;
+	}
+	else
+		RunAction(caughtFish->node, Spawn({ScaleTo(0.1f, 140), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
 	if(auto *palm = dynamic_cast<FishView1409 *>(caughtFish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
 

@@ -70,7 +70,7 @@ void WeaponShow::Burst(Vec2 at)
 	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 4;
 	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS)) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
-		LayInWater(blast);
+		LayFire(blast);
 	}
 	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * WinPresentation::ScaleFor(seatId()));
 	MoveTitleOutOf(at);
@@ -96,11 +96,7 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 
 void WeaponShow::ShowTitle(const Text &name, float inward)
 {
-	constexpr float NAME_DISTANCE = 50;
 	constexpr float READING_SECONDS = 2.4f;
-	// Clear of a cannon's wings, which lie before it.
-	constexpr float OTHERS_HEIGHT = 172;
-
 	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
@@ -117,12 +113,9 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 		WinPresentation::MakeOthersSilver(titlePanel, seatId());
 	}
 	else {
-		const float height = IsOwn() ? inward : max(inward, OTHERS_HEIGHT);
-		const Vec2 size = IsOwn() ? TITLE_SIZE : TITLE_SIZE * WinPresentation::OTHERS_SCALE + WINNERS_NAME;
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, size, RelativeSeat(), height);
 		WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
 		LayInWater(titlePanel);
-		WinPanelPlaces::LetStepAside(node, titlePanel);
+		PlaceTitle(inward);
 	}
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId(), &Config::Fish::fishName));
@@ -131,6 +124,16 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 		isTitleFolded = true;
 		titlePanel->localScale = {0, 0, 1};
 	}
+}
+
+void WeaponShow::PlaceTitle(float inward)
+{
+	// Clear of a cannon's wings, which lie before it.
+	constexpr float OTHERS_HEIGHT = 172;
+	const float height = IsOwn() ? inward : max(inward, OTHERS_HEIGHT);
+	const Vec2 size = IsOwn() ? TITLE_SIZE : TITLE_SIZE * WinPresentation::OTHERS_SCALE + WINNERS_NAME;
+	titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, size, RelativeSeat(), height);
+	WinPanelPlaces::LetStepAside(node, titlePanel);
 }
 
 void WeaponShow::RaiseTitle()

@@ -31,6 +31,8 @@ public:
 
 protected:
 	static constexpr Vec2 TITLE_SIZE{312, 84};
+	// From the middle of a neighbour's title to his name.
+	static constexpr float NAME_DISTANCE = 50;
 
 	bool SumsUpCatches() const override { return bool(titlePanel); }
 	void Begin(int newSeatId, SkillId::Id newSkillId);
@@ -56,6 +58,8 @@ protected:
 	void Burst(Vec2 at);
 	// `inward` is the distance from the seat.
 	void ShowTitle(const Text &name, float inward = 175);
+	// Over the cannon.
+	virtual void PlaceTitle(float inward);
 	// Hides a title that has only a name to show. It comes back with the first coins.
 	void FoldTitle();
 	// Keeps the title in front of flights and explosions.

@@ -13,8 +13,8 @@ using namespace Rivu;
 
 using OwnWinsTest = TableFixture;
 
-// The player's own sum follows a boss, and comes to where neighbours have told their wins.
-TEST_F(OwnWinsTest, WinsOfNeighboursMakeWayForAnOwnSumThatMoves)
+// The player's own sum comes to where neighbours have told their wins.
+TEST_F(OwnWinsTest, WinsOfNeighboursMakeWayForAnOwnSum)
 {
 	constexpr Vec2 SUM{220, 58}, PLATE{190, 190}, AMOUNT{100, 30}, EVERYWHERE{1200, 700};
 	Ref<Node> layer = GameEffect::inst->node;
@@ -27,15 +27,15 @@ TEST_F(OwnWinsTest, WinsOfNeighboursMakeWayForAnOwnSumThatMoves)
 	EXPECT_FALSE(OwnWins::AreAt(home, PLATE));
 	EXPECT_FALSE(PassingPlaces::IsOvertaken(amount));
 
-	WinPanelPlaces::Follow(sum, beside, SUM);
+	WinPanelPlaces::ReserveForOwn(sum, beside, SUM);
 	EXPECT_TRUE(PassingPlaces::IsOvertaken(amount));
-	WinPanelPlaces::Follow(sum, home, SUM);
+	WinPanelPlaces::ReserveForOwn(sum, home, SUM);
 	EXPECT_FALSE(PassingPlaces::IsOvertaken(amount)) << "the sum has moved on";
 	App::Run(1.5f);
 	EXPECT_FALSE(OwnWins::AreAt(plate->localPos.Flat(), PLATE)) << "the plate has stepped aside";
 	EXPECT_EQ(plate->GetOrAdd<CanvasGroup>()->alpha, 1);
 
-	WinPanelPlaces::Follow(sum, {}, EVERYWHERE);
+	WinPanelPlaces::ReserveForOwn(sum, {}, EVERYWHERE);
 	App::Run(1);
 	EXPECT_EQ(plate->Get<CanvasGroup>()->alpha, 0) << "there is no room left";
 	for(const Ref<Node> &shown : {sum, plate, amount})
