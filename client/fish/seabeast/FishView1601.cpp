@@ -63,7 +63,8 @@ Vec2 FishView1601::EscapeOffset(float) const
 
 void FishView1601::OnCaught(int)
 {
-	GameEffect::inst->DieEffectCatchAnim(this);
+	if(animatorBone)
+		animatorBone->SetInt("state", CAUGHT_STATE);
 	if(isInShow())
 		return;
 	// Bursts into coins.

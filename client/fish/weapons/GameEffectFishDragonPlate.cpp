@@ -6,7 +6,6 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/WinPanelPlaces.h"
-#include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
