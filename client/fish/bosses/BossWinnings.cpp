@@ -35,7 +35,9 @@ void BossSum::OnFrame()
 	if(!GameView::GetFish(fishId))
 		return Destroy(node);
 
-	const bool isShown = TableStage::IsFree() && !TableStage::IsSceneShown();
+	// A hint to the player stands there for a moment.
+	Ref<NoticePlace> hints = NoticePlace::ByName(NoticePlace::OWN_CANNON);
+	const bool isShown = TableStage::IsFree() && !TableStage::IsSceneShown() && !(hints && hints->notice);
 	node->Get<CanvasGroup>()->alpha = isShown ? 1.f : 0.f;
 	if(isShown)
 		WinPanelPlaces::ReserveForOwn(node, Position::GetNodePositionUI(*panel), panel->WholeSize());
