@@ -157,9 +157,10 @@ void GameEffectBossBase::PlayLastHit()
 	PlayBossSound("_shout");
 	if(!caughtFish)
 		return;
-	if(!ComesToStage())
+	if(!ComesToStage()) {
 		return GameEffect::GoldBigExplode(caughtFish->view,
 			{.delay = BURST_AT_SECONDS + SecondsToReel(), .scale = ScaleForSeat(), .seatId = seatId()});
+	}
 	RunAction(caughtFish->node, MoveToStage(WAY_SECONDS, BOSS_PLACE));
 	After(BURST_AT_SECONDS, [=, this] {
 		PlaySound("boss_gold_explode");

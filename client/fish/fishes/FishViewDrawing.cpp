@@ -17,7 +17,7 @@ namespace {
 	constexpr float ICE_RIM_WIDTH = 0.042f;
 
 	// A fish behind a boss can hardly be seen, so that no tail or head seems to be his.
-	constexpr float VISIBLE_BEHIND_BOSS = 0.15f;
+	constexpr float VISIBLE_BEHIND_BOSS = 0.05f;
 
 	// How visible the groups above it, which fade, leave a part.
 	float AlphaOfGroups(Ref<Node> part)

@@ -275,8 +275,10 @@ void GameView::MoveFish()
 void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
-	// A third of a fish has to be behind another one before all of it hides.
-	constexpr float HIDDEN_PER_PART = 3;
+	// A sixth of a fish has to be behind another one before all of it hides.
+	constexpr float HIDDEN_PER_PART = 6;
+	// Great fish that cross each other only fade.
+	constexpr float HIDDEN_BEHIND_EQUAL = 0.7f;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	vector<FishNode *> great, others;
 	for(const GreatCatch &caught : greatCatches)
@@ -293,6 +295,11 @@ void GameView::HideBehindGreatFish()
 			if(fish->view->node->localPos.z < 0)
 				continue;
 			hidden = max(hidden, min(HIDDEN_PER_PART * CoveredPart(*fish, *front), 1.f));
+		}
+		for(const FishNode *front : others) {
+			const bool isInFront = front->node->localPos.z < fish->node->localPos.z;
+			if(isInFront && !Config::IsSmallFish(front->fishResId()) && !Config::IsSmallFish(fish->fishResId()))
+				hidden = max(hidden, min(HIDDEN_PER_PART * CoveredPart(*fish, *front), 1.f) * HIDDEN_BEHIND_EQUAL);
 		}
 		fish->view->HideTowards(hidden);
 	}
