@@ -2,7 +2,6 @@
 
 #include "client/View.h"
 #include "client/rendering/EffectDelay.h"
-#include "engine/anim/Tween.h"
 
 namespace Rivu {
 void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)
