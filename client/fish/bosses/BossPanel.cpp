@@ -137,6 +137,11 @@ bool BossPanel::EnsureRoundNumber()
 		roundRollingNumberGo->node->localPos.x = 0;
 		NarrowPanel(roundRollingNumberGo->node);
 	}
+	else if(!ComesInBall()) {
+		// What others bring keeps off the amounts beside the panel.
+		const Ref<Node> amounts = roundRollingNumberGo->root;
+		WinPanelPlaces::Reserve(amounts, roundRollingNumberGo->flashTextGo->size, {Position::GetNodePositionUI(*amounts)});
+	}
 	return true;
 }
 

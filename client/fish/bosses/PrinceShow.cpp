@@ -2,7 +2,6 @@
 
 #include "client/View.h"
 #include "client/rendering/EffectDelay.h"
-#include "engine/anim/Tween.h"
 
 namespace Rivu {
 void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)
@@ -47,11 +46,13 @@ void GameEffectFish1528::_ModelEffect()
 {
 	constexpr int ACT_COUNT = 4;
 	GameEffectBossBaseXiYou::_ModelEffect();
-	if(Ref<Node> act = partOnStage() ? partOnStage()->Find(std::to_string((roundCounter() - 1) % ACT_COUNT + 1)) : nullptr)
-		act->SetActive(true);
+	const int act = (roundCounter() - 1) % ACT_COUNT + 1;
+	if(Ref<Node> things = partOnStage() ? partOnStage()->Find(std::to_string(act)) : nullptr)
+		things->SetActive(true);
 	LightPond();
 	// The fire is loaded before the prince moves to the front: none of it crosses his face.
-	WaveEffect();
+	if(act == ACT_COUNT)
+		WaveEffect();
 	Move("Jineng1");
 	CameraScaleEffect();
 }
@@ -85,7 +86,6 @@ void GameEffectFish1528::Descend()
 	PlayBossSound("_carrier");
 	// The fight music has to start before the table's own begins again.
 	music.BeginFight();
-	PlayScreenEffect();
 	lianhuaEffect = LoadStagePart("nezha_lianhua");
 	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f));
 	modelAnimator = modelEffect ? modelEffect->FindFirst<Animator>() : nullptr;
