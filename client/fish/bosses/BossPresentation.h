@@ -4,7 +4,7 @@
 #include "client/tables/FishTables.h"
 
 namespace Rivu {
-// What the show of a caught boss looks like beside its panel: the boss and its parts on the stage, the token that carries the counter of
+// What the show of a caught boss looks like beside its panel: the boss and its parts on the stage, the light that carries the counter of
 // rounds, the ball that may take the place of a show. GameEffectBossBase says when each of them comes.
 class BossPresentation : public BossPanel {
 public:
@@ -53,23 +53,23 @@ protected:
 	// The fallen boss comes with its panel, unless the stage shows something else.
 	void _CarrierBallPanel() override;
 
-	// How long the boss's token takes until it moves to the middle.
+	// How long the boss's light takes until it moves to the middle.
 	struct CarrierSteps {
 		float waitSeconds, growSeconds, restSeconds;
 	};
 	static constexpr CarrierSteps USUAL_CARRIER{.waitSeconds = 1.1333333f, .growSeconds = 0.2f, .restSeconds = 0.6666667f};
 
-	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
+	// A light in the boss's colour rises where it was caught, and carries the counter of rounds to the middle.
 	void RaiseCarrier(Vec2 at, CarrierSteps steps = USUAL_CARRIER);
-	// The token has risen, and begins to move.
+	// The light has risen, and begins to move.
 	virtual void OnCarrierShown() { _CounterEffect(); }
-	// Plays a clip of that token.
+	// Plays a clip of that light.
 	void PlayCarrier(const char *clip);
-	// The token jumps at a burst.
+	// The light jumps at a burst.
 	void ShakeCarrier();
-	// Removes the token; the counter stays.
+	// Removes the light; the counter stays.
 	void RemoveCarrier();
-	// The counter of rounds goes, and the token with it.
+	// The counter of rounds goes, and the light with it.
 	void DismissCounter();
 
 	// Lets the edge of the screen glow.
@@ -92,7 +92,7 @@ private:
 	// The boss's picture, for the time when the fish has gone.
 	Text bossPicture;
 	Obj<Config::ConfigBossEffect> tableRow = New<Config::ConfigBossEffect>();
-	// The token that carries the counter to the middle of the table.
+	// The light that carries the counter to the middle of the table.
 	Ref<Node> carrierGo;
 	// The glow at the screen's edge.
 	Ref<Node> screenEffect;

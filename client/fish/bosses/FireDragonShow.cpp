@@ -53,7 +53,9 @@ void GameEffectFish1510::InitEffect()
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
 	constexpr float GREAT_FIRE_AT_SECONDS = 12;
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
-	constexpr float GLIDE_SECONDS = 2, STAGE_SCALE = 1.2f;
+	constexpr float GLIDE_SECONDS = 2;
+	// Between the cannons and his name.
+	constexpr Vec2 PLACE{0, 14};
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
@@ -64,7 +66,7 @@ void GameEffectFish1510::InitEffect()
 		caughtFish->view->SetSpeed(1);
 		// He turns round at once, and never lies on his back.
 		caughtFish->node->localEuler.z = 0;
-		RunAction(caughtFish->node, MoveToStage(GLIDE_SECONDS, {}, STAGE_SCALE));
+		RunAction(caughtFish->node, MoveToStage(GLIDE_SECONDS, PLACE));
 		if(caughtFish->view->animatorBone)
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}

@@ -81,7 +81,7 @@ protected:
 	virtual float SecondsToReel() const { return 0; }
 	// Plays the show of a boss with rounds, after the last hit.
 	virtual void _DieEventRound();
-	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
+	// A light in the boss's colour rises where it was caught, and carries the counter of rounds to the middle.
 	virtual void _CarrierEffect(Vec2 at) { RaiseCarrier(at); }
 	// Begins the fight, with its counter and its music.
 	void OnCarrierShown() override;

@@ -15,16 +15,12 @@ void GameEffectFish1504::_ModelEffect()
 	const float burst = config().explodeTime + (isLast ? 0.1f : 0);
 
 	// The shark takes aim before each strike.
-	const Round strike{.picture = config().effectPrefab, .burstAtSeconds = burst, .requestAtSeconds = burst + 0.1f, .overlap = 0.1f};
-	if(Ref<Node> model = BeginRound(strike)) {
-		model->localEuler = _CalcRotation();
-		// The shark always comes from above: its name and score are below.
-		if(thisRound == 2 || thisRound == 3)
-			model->Find("lane")->localScale.x = -1;
-	}
+	const Round strike{.picture = config().effectPrefab, .burstAtSeconds = burst, .requestAtSeconds = burst + 0.1f};
+	if(Ref<Node> model = BeginRound(strike))
+		model->Find("lane")->localEuler = _CalcRotation();
 
 	PlayBossSound("_bonus");
-	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes"), 0.3f); });
+	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes")); });
 
 	if(isLast) {
 		PlayEndEffectIn(config().roundTime + 2,
