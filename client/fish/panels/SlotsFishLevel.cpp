@@ -124,7 +124,6 @@ Ref<Node> SlotsFishLevel::ShowReward(const Node &place)
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	nodeRewardBoard->SetWorldPos(place.WorldPos());
-	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 
 	CallIn(&SlotsFishLevel::ReleaseReward, PAID_AFTER_SECONDS);

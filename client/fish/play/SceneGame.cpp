@@ -179,12 +179,8 @@ void SceneGame::ShowBackground(int roomKind)
 
 void SceneGame::RevealTable()
 {
-	constexpr float FADE_SECONDS = 0.15f;
-	if(!loading)
-		return;
-	loading->node->GetOrAdd<CanvasGroup>()->blocksTouches = false;
-	RunAction(loading->node, CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
-	Destroy(loading->node, FADE_SECONDS);
+	if(loading)
+		Destroy(exchange(loading, nullptr)->node);
 }
 
 void SceneGame::LoadSeats()

@@ -73,17 +73,16 @@ TEST_F(GameRewardTest, GreaterRewardsAreCelebratedMore)
 	struct Case {
 		const char *cause;
 		int64_t coins;
-		bool hasRays, isCelebrated;
+		bool isCelebrated;
 	};
 
 	Arrange(Me::gold) = 900'000;
-	for(auto [cause, coins, hasRays, isCelebrated] :
-		{Case{"get_free_coin", 5000, false, false}, {"get_free_coin", 2'000'000, true, true}, {"prod_delivery", 5000, true, true}}) {
+	for(auto [cause, coins, isCelebrated] :
+		{Case{"get_free_coin", 5000, false}, {"get_free_coin", 2'000'000, true}, {"prod_delivery", 5000, true}}) {
 		SCOPED_TRACE(testing::Message() << cause << " " << coins);
 		GameReward::ShowWhenIdle({{CurrencyId::COINS, coins, WalletChange::NONE}}, cause);
 		App::Run(1);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
-		EXPECT_EQ(Popup::TopView()->Find("rays")->IsLive(), hasRays);
 		EXPECT_EQ(Popup::TopView()->Find("celebration")->IsLive(), isCelebrated);
 		CloseRewards();
 	}

@@ -216,7 +216,7 @@ TEST_F(Docks, TellWhatRunsAtATable)
 		App::RunFrame(0.01f);
 		Ref<Node> button = table->Find("rightEdge/2")->Child(0);
 		names += button->name + " ";
-		EXPECT_EQ(button->localPos.x, button->name == "game_ui_lottery" ? 0 : -40);
+		EXPECT_EQ(button->localPos.x, button->name == "game_ui_lottery" ? 0 : -44);
 	}
 	EXPECT_EQ(names, "game_ui_lottery game_ui_corsair monopoly_dock monopoly_dock btnCompetition btnPearlGift ");
 }

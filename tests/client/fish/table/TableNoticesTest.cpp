@@ -104,28 +104,6 @@ TEST_F(TableNoticesTest, AGreatCatchAndAGoalAreReadBesideEachOtherAtEverySeat)
 	}
 }
 
-TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
-{
-	for(int seatId : {1, 2}) {
-		SCOPED_TRACE(seatId);
-		SitAt(seatId);
-		ASSERT_TRUE(server->SendMessageFile("game_get_achievement_detail"));
-		App::Run(1);
-		ASSERT_TRUE(NoticePlace::ByName(NoticePlace::GOAL)->notice);
-
-		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = NS_SLOTS::LevelUp{.level = 6, .reward = {{5000, "user:chip"}}};
-		EventCenter::Trigger("evt_slots_level_up");
-		bool wasBoardShown = false;
-		for(int i = 0; i < 40; ++i) {
-			App::Run(0.2f);
-			const bool isBoardShown = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard->IsActive();
-			wasBoardShown |= isBoardShown;
-			EXPECT_FALSE(isBoardShown && NoticePlace::ByName(NoticePlace::GOAL)->notice);
-		}
-		EXPECT_TRUE(wasBoardShown);
-	}
-}
-
 TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 {
 	SitAt(1);
