@@ -10,6 +10,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The panel gets smaller as it goes home.
+	constexpr float HOME_SCALE = 0.5f;
+}
+
 void BossPanel::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
@@ -83,6 +88,11 @@ Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
 	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
 	if(IsInBubble())
 		return part == BALL ? Vec2{} : ReservePanelPlace();
+	// The boss comes without a ball, and its sum is shown below it.
+	if(!ComesInBall()) {
+		const Vec2 size = PANEL_SIZE * HOME_SCALE;
+		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(RelativeSeat(), PANEL_HEIGHT, size.x)});
+	}
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
 	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, RelativeSeat(), middleHeight);
 	return middle + Position::Inward(RelativeSeat()) * ((part == BALL ? BALL_HEIGHT : PANEL_HEIGHT) - middleHeight);
@@ -94,11 +104,33 @@ void BossPanel::KeepPanelInFront()
 		carrierBallPanel->ToLast();
 }
 
-void BossPanel::_PanelRecovery()
+void BossPanel::BringPanelBack()
 {
 	if(IsInBubble() || !carrierBallPanel || ComesInBall())
 		return;
 	RunAction(carrierBallPanel, MoveTo(0.4f, ReserveBossPanelPlace())->Ease(EaseType::CubicOut));
+}
+
+void BossPanel::_PanelRecovery()
+{
+	if(!carrierBallPanel)
+		return;
+
+	const Vec2 home = ReservePlaceOverSeat(PANEL);
+	if(!IsInBubble()) {
+		// Nothing comes into its way.
+		const Vec2 from = carrierBallPanel->localPos.Flat();
+		const Vec2 way{abs(home.x - from.x), abs(home.y - from.y)};
+		WinPanelPlaces::Reserve(node, PANEL_SIZE + way, {(from + home) * 0.5f});
+	}
+	RunAction(carrierBallPanel,
+		Sequence({
+			DelayTime(1.5f),
+			Spawn({MoveTo(2, home)->Ease(EaseType::CubicOut), ScaleBy(2, HOME_SCALE)->Ease(EaseType::CubicOut)}),
+			DelayTime(2),
+			CanvasGroupAlphaFadeTo(0.3f, 0),
+			RemoveSelf(),
+		}));
 }
 
 void BossPanel::HideCounter()

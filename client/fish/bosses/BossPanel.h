@@ -40,7 +40,9 @@ protected:
 	// Reserves the last place of the panel, or of the ball above it.
 	Vec2 ReservePlaceOverSeat(PartOverSeat part);
 	void KeepPanelInFront();
-	// The panel had moved aside for another one with a score, which may have gone by now. It stays until the big win takes its place.
+	// The panel had moved aside for another one with a score, which may have gone by now.
+	void BringPanelBack();
+	// Sends the panel to the seat, where it fades.
 	void _PanelRecovery();
 	// The cheering figures need the counter's place.
 	void HideCounter();

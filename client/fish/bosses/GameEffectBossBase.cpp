@@ -232,7 +232,7 @@ void GameEffectBossBase::_ExplodeEffect()
 
 void GameEffectBossBase::_CaleExplodeFish()
 {
-	_PanelRecovery();
+	BringPanelBack();
 	if(ReportsHits())
 		NetSender::BossExplode(fishId(), FishesIn({.radius = 10, .interval = 2}), PlainRoundSeconds(), seatId());
 }

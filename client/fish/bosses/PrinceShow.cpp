@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/rendering/EffectDelay.h"
+#include "engine/anim/Tween.h"
 
 namespace Rivu {
 void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)
@@ -30,10 +31,14 @@ void GameEffectFish1528::OnEventBossRound(const BossRound &answer)
 
 void GameEffectFish1528::_DieEventRound()
 {
-	constexpr float DESCENT_AT_SECONDS = 3.2f;
-	constexpr float FIGHT_AT_SECONDS = 4.2f;
+	constexpr float POND_AT_SECONDS = 3.3f, DESCENT_AT_SECONDS = 3.5f;
+	constexpr float FIGHT_AT_SECONDS = 6;
 	CountFirstCoins();
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(POND_AT_SECONDS, [this] {
+		PlayBossSound("_carrier");
+		lianhuaEffect = LoadStagePart("nezha_lianhua");
+	});
 	After(DESCENT_AT_SECONDS, [this] { Descend(); });
 	After(FIGHT_AT_SECONDS, [this] {
 		// The prince plays all rounds.
@@ -82,13 +87,21 @@ void GameEffectFish1528::PlayEndEffect(EndTimes times)
 
 void GameEffectFish1528::Descend()
 {
+	// The prince appears late, so that the screen's edge never cuts off the head.
+	constexpr float HIDDEN_SECONDS = 0.8f, FADE_SECONDS = 0.3f, DESCENT_SECONDS = 2, HEIGHT = 600;
 	PlayBossSound("_move");
-	PlayBossSound("_carrier");
+	PlayScreenEffect();
 	// The fight music has to start before the table's own begins again.
 	music.BeginFight();
-	lianhuaEffect = LoadStagePart("nezha_lianhua");
-	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f));
-	modelAnimator = modelEffect ? modelEffect->FindFirst<Animator>() : nullptr;
+	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f), HIDDEN_SECONDS);
+	if(!modelEffect)
+		return;
+	modelAnimator = modelEffect->FindFirst<Animator>();
+	modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
+	RunAction(modelEffect, Sequence({DelayTime(HIDDEN_SECONDS), CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}));
+	const float landing = modelEffect->localPos.y;
+	modelEffect->localPos.y = landing + HEIGHT;
+	Tween::MoveY(modelEffect, landing, DESCENT_SECONDS)->Ease(EaseType::SineOut);
 }
 
 // With each round it is lighter, and more flowers open.
