@@ -94,7 +94,9 @@ void LevelUp::Collect()
 void LevelUp::FlyTo(Vec2 target, Ref<LabelBase> count)
 {
 	Ref<Node> group = count->node->Parent();
-	const Vec3 localTarget = group->Parent()->ToLocal(UI::canvas()->ToWorld(target));
+	// Out of the row, which would hold it.
+	group->SetParent(node);
+	const Vec3 localTarget = node->ToLocal(UI::canvas()->ToWorld(target));
 	RunAction(group, Spawn({MoveTo(recoveryTime, localTarget)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f)}));
 }
 
