@@ -216,8 +216,8 @@ namespace {
 			return;
 
 		vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
-		// A wide screen has room between them and the buttons.
-		const float outermost = Position::SizeUI().x * 0.5f - TableEdge::BOTH_COLUMNS_WIDTH - panel.size.x * 0.5f;
+		// A wide screen has room between them and the sums over the balance.
+		const float outermost = max(Position::SizeUI().x * 0.5f - TableEdge::GAINS_WIDTH - panel.size.x * 0.5f, abs(places[0].x));
 		const Vec2 beside{copysign(outermost, places[0].x), places[0].y};
 		for(float up = 0; up <= MAX_UPWARD; up += SEARCH_STEP)
 			places.push_back(beside + Position::Inward(panel.home->relativeSeat) * up);
