@@ -27,7 +27,7 @@ namespace {
 	Vec2 PlaceOverBalance(Ref<Node> item)
 	{
 		constexpr Vec2 FROM_CORNER{TableEdge::COLUMN_WIDTH + 75, 230};
-		constexpr int MAX_PRIZES = 3;
+		constexpr int MAX_PRIZES = 2;
 		const float inward = Position::IsAtLeft(Position::GetOwnRelativeSeat()) ? 1.f : -1.f;
 		const Vec2 corner = Position::SizeUI() * 0.5f - FROM_CORNER;
 		Vec2 at{-corner.x * inward, -corner.y};

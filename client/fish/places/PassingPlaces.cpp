@@ -75,7 +75,7 @@ namespace {
 	Vec2 NearestPlace(Vec2 at, Vec2 size, bool isOwn, const function<float(Vec2)> &coveredAt)
 	{
 		// Nothing is squeezed in between two of them.
-		constexpr Vec2 GAP_TO_BUTTONS{16, 16};
+		constexpr Vec2 GAP_TO_BUTTONS{24, 24};
 		static const vector<Vec2> OFFSETS = OffsetsByDistance();
 		const vector<TableSpot> fixed = FixedPanels(isOwn);
 		auto isOnPanel = [&](Vec2 point) {
