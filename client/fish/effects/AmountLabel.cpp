@@ -63,8 +63,9 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	// Over a neighbour's cannon a great amount would look like his.
 	if(isOwn && isLarge)
 		at.x = lerp(at.x, Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()).x, TOWARDS_SEAT);
-	if(!isLarge) {
-		if(Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); }))
+	if(!IsAreaCatch()) {
+		auto canGrow = [this, at](const AmountLabel &label) { return label.isLarge == isLarge && label.IsNewAmountNear(at); };
+		if(Ref<AmountLabel> other = FindOther(canGrow))
 			return other->AddToNewAmount(amount);
 	}
 
@@ -172,7 +173,7 @@ bool AmountLabel::MakesWayForNext() const
 bool AmountLabel::IsNewAmountNear(Vec2 at) const
 {
 	constexpr Vec2 MAX_DISTANCE{220, 110};
-	if(isLarge || !IsNew())
+	if(IsAreaCatch() || !IsNew())
 		return false;
 	const Vec2 offset = at - shown->wantedPoint;
 	return abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;

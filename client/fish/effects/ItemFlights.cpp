@@ -10,6 +10,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/tables/Items.h"
 #include "client/wallet/Wallet.h"
 
@@ -18,15 +19,31 @@ using namespace std;
 namespace Rivu {
 float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).Length() + 1) / speed; }
 
-Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset)
-{
+namespace {
 	constexpr Vec2 ITEM_SIZE{140, 110};
 	constexpr float SHOWN_SECONDS = 2;
-	// Beside a boss or a show it would look like a part of him: the player sees it at his cannon.
-	if(Game::IsOwnSeat(seatId) && (FocusAreas::IsBossHere() || !TableStage::IsFree()))
-		from = Position::GetSwingPositionUI(Position::GetOwnRelativeSeat());
+
+	// Beside a boss or a show a prize would look like a part of him: the player sees it over his balance, the next one beside it.
+	Vec2 PlaceOverBalance(Ref<Node> item)
+	{
+		constexpr Vec2 FROM_CORNER{TableEdge::COLUMN_WIDTH + 75, 230};
+		constexpr int MAX_PRIZES = 2;
+		const float inward = Position::IsAtLeft(Position::GetOwnRelativeSeat()) ? 1.f : -1.f;
+		const Vec2 corner = Position::SizeUI() * 0.5f - FROM_CORNER;
+		Vec2 at{-corner.x * inward, -corner.y};
+		for(int i = 1; i < MAX_PRIZES && PassingPanels::CoveredArea(at, ITEM_SIZE, PassingPanels::OWN) > 0; ++i)
+			at.x += ITEM_SIZE.x * inward;
+		PassingPanels::Add({.owner = item, .at = at, .size = ITEM_SIZE}, SHOWN_SECONDS, true);
+		return at;
+	}
+}
+
+Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset)
+{
 	const float scale = WinPresentation::ScaleFor(seatId);
 	const Vec2 offset = pictureOffset * scale;
+	if(Game::IsOwnSeat(seatId) && (FocusAreas::IsBossHere() || !TableStage::IsFree()))
+		return PlaceOverBalance(item) - offset;
 	const TableSpot wanted{.owner = item, .at = from + offset, .size = ITEM_SIZE * scale};
 	return PassingPlaces::Take(wanted, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 }

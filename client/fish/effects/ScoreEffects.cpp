@@ -23,7 +23,8 @@ namespace {
 		// Others' with the winner's name.
 		constexpr Vec2 OWN_SIZE{200, 216}, OTHERS_SIZE{150, 180};
 		constexpr float OWN_HEIGHT = 215;
-		constexpr float OTHERS_HEIGHT = 190;
+		// Clear of the cannon's wings.
+		constexpr float OTHERS_HEIGHT = 215;
 		constexpr float NAME_DISTANCE = 114;
 		const bool isOthers = Game::IsOthersSeat(seatId);
 		if(!isOthers)

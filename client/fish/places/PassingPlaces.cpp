@@ -70,16 +70,21 @@ namespace {
 	// The nearest place that covers least, clear of buttons and fixed panels.
 	Vec2 NearestPlace(Vec2 at, Vec2 size, bool isOwn, const function<float(Vec2)> &coveredAt)
 	{
+		// Nothing is squeezed in between two of them.
+		constexpr Vec2 GAP_TO_BUTTONS{24, 24};
 		static const vector<Vec2> OFFSETS = OffsetsByDistance();
 		const vector<TableSpot> fixed = FixedPanels(isOwn);
 		auto isOnPanel = [&](Vec2 point) {
 			return ranges::any_of(fixed, [&](const TableSpot &panel) { return panel.CoveredArea(point, size) > 0; });
 		};
 
-		const vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
+		vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
+		// A window that covers the whole table may be gone in a moment.
+		const Vec2 screen = Screen::Pixels();
+		erase_if(pressed, [=](const Rect &box) { return box.right - box.left >= screen.x && box.top - box.bottom >= screen.y; });
 		auto isOnTable = [&](Vec2 point) {
-			const Vec2 from = Position::UI2Screen(point - size * 0.5f);
-			const Vec2 to = Position::UI2Screen(point + size * 0.5f);
+			const Vec2 from = Position::UI2Screen(point - size * 0.5f - GAP_TO_BUTTONS);
+			const Vec2 to = Position::UI2Screen(point + size * 0.5f + GAP_TO_BUTTONS);
 			const Rect panel{from.x, from.y, to.x, to.y};
 			return ranges::none_of(pressed, [&](const Rect &box) { return box.Overlaps(panel); });
 		};
@@ -106,7 +111,6 @@ namespace {
 			return bestPoint;
 		};
 
-		// A window that covers the whole table may be gone in a moment.
 		const optional<Vec2> free = find(isOnTable);
 		return free ? *free : find([](Vec2) { return true; }).value_or(at);
 	}
@@ -126,7 +130,10 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 		const float aroundBosses = FocusAreas::CoveredAreaAroundBosses(point, wanted.size);
 		const float pictures = FocusAreas::CoveredPictureArea(point, wanted.size);
 		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
-		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
+		// The player shoots at great fish: what others have won stands beside them.
+		const float others = isOwn
+			? 0
+			: PassingPanels::CoveredArea(point, wanted.size) - own + FocusAreas::CoveredGreatFishArea(point, wanted.size);
 		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
@@ -159,6 +166,6 @@ bool PassingPlaces::IsOvertaken(Ref<Node> owner)
 	constexpr float MAX_COVERED_OWN_RATIO = 0.06f;
 	if(panel->isOwn)
 		return WinPanelPlaces::CoveredOwnArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_OWN_RATIO;
-	return OwnWins::CoveredArea(spot.at, spot.size) > 0;
+	return OwnWins::CoveredArea(spot.at, spot.size) > 0 || FocusAreas::IsGreatFishAt(spot.at, spot.size, MAX_COVERED_RATIO);
 }
 }

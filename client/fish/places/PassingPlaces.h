@@ -12,7 +12,8 @@ struct PassingPlaces {
 	static Vec2 Take(const TableSpot &wanted, float seconds, bool isOwn = true);
 	// Takes the nearest place as Take does, but none that is far away.
 	static std::optional<Vec2> TakeNear(const TableSpot &wanted, float seconds, bool isOwn = true);
-	// Whether a boss, a picture of a show or a greater sum of the player's has come to that panel, or any of his sums to another player's.
+	// Whether a boss, a picture of a show or a greater sum of the player's has come to that panel, or any of his sums or a great fish to
+	// another player's.
 	static bool IsOvertaken(Ref<Node> owner);
 };
 }

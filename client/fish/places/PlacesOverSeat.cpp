@@ -51,8 +51,9 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	const Vec2 sideways{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
 
-	const float outward = OutwardRoom(size, relativeSeat, home);
 	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
+	const float besideGains = max(Position::SizeUI().x * 0.5f - TableEdge::GAINS_WIDTH - size.x * 0.5f - abs(home.x), 0.f);
+	const float outward = min(OutwardRoom(size, relativeSeat, home), isOwn ? besideGains : MAX_DISTANCE);
 	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
 	const float toMiddle = Position::SizeUI().y * 0.5f - inward;
 	// The player's own may reach a little over the middle, but not to the seat above.

@@ -216,8 +216,8 @@ namespace {
 			return;
 
 		vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
-		// A wide screen has room between them and the buttons.
-		const float outermost = Position::SizeUI().x * 0.5f - TableEdge::BOTH_COLUMNS_WIDTH - panel.size.x * 0.5f;
+		// A wide screen has room between them and the sums over the balance.
+		const float outermost = max(Position::SizeUI().x * 0.5f - TableEdge::GAINS_WIDTH - panel.size.x * 0.5f, abs(places[0].x));
 		const Vec2 beside{copysign(outermost, places[0].x), places[0].y};
 		for(float up = 0; up <= MAX_UPWARD; up += SEARCH_STEP)
 			places.push_back(beside + Position::Inward(panel.home->relativeSeat) * up);
@@ -280,7 +280,7 @@ namespace {
 	}
 }
 
-Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &places, Vec2 margin)
+Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &places, Vec2 margin, float weightOfFish)
 {
 	const ReservedPanel *current = PanelOf(owner);
 	if(current && current->size == size && ranges::find(places, current->at) != places.end())
@@ -289,7 +289,7 @@ Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &pla
 	erase_if(reserved, [&](const ReservedPanel &panel) { return !panel.owner || panel.owner == owner; });
 	// Great fish swim on: they only count for who comes, not for who would have to move.
 	auto covered = [&](Vec2 point) {
-		return CoveredTotalArea(point, size + margin, owner) + FocusAreas::CoveredGreatFishArea(point, size);
+		return CoveredTotalArea(point, size + margin, owner) + weightOfFish * FocusAreas::CoveredGreatFishArea(point, size);
 	};
 	const Vec2 at = *ranges::min_element(places, {}, covered);
 	reserved.push_back({.owner = owner, .at = at, .size = size});
@@ -300,7 +300,9 @@ Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::Relat
 {
 	// The player's own panels stay when a boss comes a little nearer, and a name between two others belongs to one of them.
 	constexpr Vec2 MARGIN{40, 40};
-	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward), MARGIN);
+	// The player's prize stays at his cannon: the fish that brings it is still there, and drifts away from it.
+	const float weightOfFish = relativeSeat == Position::GetOwnRelativeSeat() ? 0.f : 1.f;
+	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward), MARGIN, weightOfFish);
 	PanelOf(owner)->home = SeatHome{relativeSeat, inward};
 	return at;
 }

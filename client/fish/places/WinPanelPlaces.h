@@ -13,8 +13,8 @@ public:
 	static constexpr float ON_BALANCE_SCALE = 0.82f;
 
 	// Takes the first of these places that covers no other panel, or the one that covers least. A panel that stands in one of them
-	// stays, unless its size has changed.
-	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places, Vec2 margin = {});
+	// stays, unless its size has changed. `weightOfFish` says how much it counts to cover great fish.
+	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places, Vec2 margin = {}, float weightOfFish = 1);
 	// Takes a place `inward` from the edge over the seat, or as near as possible.
 	static Vec2 ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward);
 	// Keeps the fixed place of one of the player's own sums.

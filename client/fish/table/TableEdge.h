@@ -7,6 +7,8 @@ namespace Rivu {
 struct TableEdge {
 	// The buttons between the seats: one column at the right, two at the left.
 	static constexpr float COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
+	// From the side to where the sums end that have just come, over the player's balance.
+	static constexpr float GAINS_WIDTH = 160;
 	// The cannon upgrade, which comes out beside the lower right seat.
 	static constexpr Vec2 UPGRADE_SIZE{274, 210};
 };

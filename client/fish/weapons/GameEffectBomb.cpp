@@ -65,8 +65,8 @@ Routine GameEffectBomb::Play()
 
 void GameEffectBomb::OnFrame()
 {
-	constexpr float FADE_SECONDS = 0.3f, MAX_COVERED_RATIO = 0.1f;
-	constexpr Vec2 CRAB_SIZE{150, 150};
+	constexpr float FADE_SECONDS = 0.3f, MAX_COVERED_RATIO = 0.04f;
+	constexpr Vec2 CRAB_SIZE{180, 200};
 	if(titlePanel && sbomb_go)
 		PlaceTitle();
 	if(IsOwn() || !water)

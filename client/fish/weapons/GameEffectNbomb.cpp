@@ -8,6 +8,7 @@
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/widgets/CountUpLabel.h"
@@ -67,12 +68,14 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		sum->Set(gain);
 		const Vec2 offset = (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET) * scale;
 		Vec2 at = InsideTable(target + offset);
-		// It makes way for a boss who swims on: the player's stays at the fire.
+		// It makes way for a boss who swims on, and for an earlier sum: the player's stays at the fire.
 		if(IsOwn()) {
 			vector<Vec2> places{at};
 			for(Vec2 way : {BESIDE, -BESIDE, ABOVE, ABOVE + BESIDE, ABOVE - BESIDE})
 				places.push_back(InsideTable(target + offset + way));
-			at = *ranges::min_element(places, {}, [&](Vec2 place) { return FocusAreas::CoveredBossWay(place, SUM_ROOM, SUM_SECONDS); });
+			at = *ranges::min_element(places, {}, [&](Vec2 place) {
+				return FocusAreas::CoveredBossWay(place, SUM_ROOM, SUM_SECONDS) + WinPanelPlaces::CoveredOwnArea(place, SUM_ROOM);
+			});
 		}
 		else
 			at = PassingPlaces::Take({.owner = sum->node, .at = at, .size = SUM_ROOM * scale}, SUM_SECONDS, false);
