@@ -30,12 +30,13 @@ protected:
 	void ShowBanner();
 	void PlayEnterSound();
 
+	// The dark behind the boss who is announced.
+	Ref<Node> night;
+
 private:
 	void AnnounceIfDue();
 
 	Ref<Node> banner;
-	// The dark behind the boss who is announced.
-	Ref<Node> night;
 };
 
 // The same "Boss coming" for all bosses.

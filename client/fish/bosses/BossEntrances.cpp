@@ -27,16 +27,12 @@ void GameEffectEnter1506::OnMoment(const BossMoment &moment)
 		ExplodeEffect();
 }
 
-void GameEffectEnter1506::OnFreeze()
+void GameEffectEnter1506::SetFrozen(bool isFrozen)
 {
 	if(modelAnimator)
-		modelAnimator->speed = 0;
-}
-
-void GameEffectEnter1506::UnFreeze()
-{
-	if(modelAnimator)
-		modelAnimator->speed = 1;
+		modelAnimator->speed = isFrozen ? 0 : 1;
+	if(night)
+		night->SetActive(!isFrozen);
 }
 
 void GameEffectEnter1506::_BossComingEffect()

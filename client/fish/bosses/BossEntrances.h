@@ -5,13 +5,13 @@
 #include "BossBanner.h"
 
 namespace Rivu {
-// The phoenix flies through the picture.
+// The phoenix rises out of the fire.
 class GameEffectEnter1501 : public GameEffectEnter {
 protected:
 	void _BossComingEffect() override;
 };
 
-// The mermaid rises with a wave.
+// The mermaid sings on the waves.
 class GameEffectEnter1502 : public GameEffectEnter {
 protected:
 	void _BossComingEffect() override;
@@ -25,8 +25,8 @@ class GameEffectEnter1506 : public GameEffectEnter {
 public:
 	// The shell has ceased to whirl.
 	void OnMoment(const BossMoment &moment);
-	void OnFreeze();
-	void UnFreeze();
+	void OnFreeze() { SetFrozen(true); }
+	void UnFreeze() { SetFrozen(false); }
 
 protected:
 	// The shell stands still in the ice.
@@ -34,6 +34,8 @@ protected:
 	void _BossComingEffect() override;
 
 private:
+	// The frozen fish are in sight, whatever the shell does.
+	void SetFrozen(bool isFrozen);
 	// The shell bursts.
 	void ExplodeEffect();
 

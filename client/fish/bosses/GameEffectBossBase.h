@@ -39,11 +39,10 @@ public:
 	static bool IsShowRunning();
 
 protected:
-	// A round: its picture, and when it bursts and the server is asked for the gain. The part on stage stays for `overlap` more seconds.
+	// A round: its picture, and when it bursts and the server is asked for the gain.
 	struct Round {
 		Text picture;
 		float burstAtSeconds, requestAtSeconds;
-		float overlap = 0;
 	};
 
 	// From the start of the end effect.
