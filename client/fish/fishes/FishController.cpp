@@ -23,6 +23,12 @@ bool FishController::CalcTransform()
 	return true;
 }
 
+optional<Vec2> FishController::PosIn(double seconds) const
+{
+	const optional<Path::Spot> spot = path ? path->SpotAt(PathTime() + seconds) : nullopt;
+	return spot ? optional(Position::Design2View(spot->at)) : nullopt;
+}
+
 void FishController::RunAway() { fleeTime = Game::clock.FishTime(); }
 
 float FishController::Angle() const

@@ -16,6 +16,8 @@ public:
 
 	// The fish's place in table coordinates.
 	Vec2 Pos() const { return pos; }
+	// Where it will be so many seconds later. None after the end of the path.
+	std::optional<Vec2> PosIn(double seconds) const;
 	// How far the picture is turned.
 	float Angle() const;
 	// The swimming direction, even if the picture never turns.

@@ -27,7 +27,7 @@ void TableHints::Show(const char *textKey, function<bool()> isNeeded, function<v
 	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), std::move(isNeeded), std::move(onShown));
 }
 
-void TableHints::ShowOnce(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
+void TableHints::ShowOnce(const char *textKey, function<bool()> isNeeded)
 {
 	// The boss's banner comes first.
 	constexpr float WITHIN_SECONDS = 30;
@@ -39,6 +39,6 @@ void TableHints::ShowOnce(const char *textKey, function<bool()> isNeeded, functi
 		Settings::SetInt(textKey, 1);
 		return true;
 	};
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded, std::move(onShown));
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded);
 }
 }

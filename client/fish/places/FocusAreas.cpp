@@ -7,7 +7,6 @@
 #include "client/fish/table/TableEdge.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/windows/UI.h"
-#include "engine/anim/ParticleSystem.h"
 
 using namespace std;
 
@@ -203,23 +202,6 @@ float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size, optional<int> seatId)
 		covered += TableSpot{.at = place, .size = Position::View2UI({caught.size, caught.size})}.CoveredArea(at, size);
 	}
 	return covered;
-}
-
-bool FocusAreas::IsBurstAt(Vec2 at, Vec2 size)
-{
-	constexpr Vec2 SMOKE_SIZE{230, 250};
-	Ref<Node> effects = FindByTag("EffectRoot");
-	if(!effects)
-		return false;
-	for(Ref<ParticleSystem> particles : effects->FindAll<ParticleSystem>()) {
-		const Node &burst = *particles->node;
-		if(burst.name != "smoke" || !particles->IsPlaying())
-			continue;
-		const float scale = abs(burst.WorldScale().x) / UI::canvas()->WorldScale().x;
-		if(TableSpot{.at = Position::GetNodePositionUI(burst), .size = SMOKE_SIZE * scale}.CoveredArea(at, size) > 0)
-			return true;
-	}
-	return false;
 }
 
 const vector<TableSpot> &FocusAreas::PicturesInShows() { return picturesInShows.Now(); }

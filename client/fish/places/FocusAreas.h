@@ -38,9 +38,6 @@ public:
 	// The area that a panel there would cover of great catches, of all seats or only of that one.
 	static float CoveredCatchArea(Vec2 at, Vec2 size, std::optional<int> seatId = {});
 
-	// Whether the smoke of something that bursts is over this rectangle.
-	static bool IsBurstAt(Vec2 at, Vec2 size);
-
 	// The large pictures and fish of the running shows.
 	static const std::vector<TableSpot> &PicturesInShows();
 	// The area that a panel there would cover of them.

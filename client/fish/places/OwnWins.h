@@ -19,7 +19,5 @@ namespace Rivu {
 struct OwnWins {
 	// The area that something there would cover of the player's own sums.
 	static float CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner = nullptr);
-	// Whether something there would touch one of them, or cover the hero.
-	static bool AreAt(Vec2 at, Vec2 size);
 };
 }

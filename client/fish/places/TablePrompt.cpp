@@ -82,8 +82,10 @@ void TablePrompt::OpenByPlayer()
 {
 	constexpr double LOOK_SECONDS = 3;
 	// One panel at a time: a goal that the player has read so far stays in the list of goals.
-	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
-		goal->Clear();
+	for(const char *placeName : {NoticePlace::GOAL, NoticePlace::TEXT}) {
+		if(Ref<NoticePlace> place = NoticePlace::ByName(placeName))
+			place->Clear();
+	}
 	openTime = Time::GameTime();
 	openedBy = Opener::PLAYER;
 	lookEndTime = Time::GameTime() + LOOK_SECONDS;

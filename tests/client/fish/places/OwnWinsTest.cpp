@@ -24,7 +24,7 @@ TEST_F(OwnWinsTest, WinsOfNeighboursMakeWayForAnOwnSum)
 	plate->localPos = home;
 	WinPanelPlaces::LetStepAside(plate, plate);
 	const Vec2 beside = PassingPlaces::Take({.owner = amount, .at = {}, .size = AMOUNT}, 10, false);
-	EXPECT_FALSE(OwnWins::AreAt(home, PLATE));
+	EXPECT_EQ(OwnWins::CoveredArea(home, PLATE), 0);
 	EXPECT_FALSE(PassingPlaces::IsOvertaken(amount));
 
 	WinPanelPlaces::ReserveForOwn(sum, beside, SUM);
@@ -32,7 +32,7 @@ TEST_F(OwnWinsTest, WinsOfNeighboursMakeWayForAnOwnSum)
 	WinPanelPlaces::ReserveForOwn(sum, home, SUM);
 	EXPECT_FALSE(PassingPlaces::IsOvertaken(amount)) << "the sum has moved on";
 	App::Run(1.5f);
-	EXPECT_FALSE(OwnWins::AreAt(plate->localPos.Flat(), PLATE)) << "the plate has stepped aside";
+	EXPECT_EQ(OwnWins::CoveredArea(plate->localPos.Flat(), PLATE), 0) << "the plate has stepped aside";
 	EXPECT_EQ(plate->GetOrAdd<CanvasGroup>()->alpha, 1);
 
 	WinPanelPlaces::ReserveForOwn(sum, {}, EVERYWHERE);
