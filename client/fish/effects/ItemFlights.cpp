@@ -202,7 +202,8 @@ void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 newTarget, int w
 
 void GameEffectCompetitionDropFlyRevision::OnFrame()
 {
-	if(TableStage::IsSceneShown() && IsPending(&GameEffectCompetitionDropFlyRevision::Fly))
+	const bool isTableFree = TableStage::IsFree() && !TableStage::IsSceneShown();
+	if(!isTableFree && IsPending(&GameEffectCompetitionDropFlyRevision::Fly))
 		Fly();
 }
 
