@@ -228,10 +228,12 @@ void TableSkills::LetRobotUseSkill()
 	if(robots.empty())
 		return;
 
-	// Freezing stops the whole table, so robots do it seldom, and neither while a boss is there nor while the player has to try it.
+	// While a boss is there, nobody stops the table or calls a great fish into his way.
+	if((skillId == SkillId::FREEZE || skillId == SkillId::SUMMON) && Table().fishes.HasBoss())
+		return;
+	// Freezing stops the whole table, so robots do it seldom, and not while the player has to try it.
 	if(skillId == SkillId::FREEZE) {
-		const bool isAllowed = Table().rng.RollOneIn(FREEZE_ONE_IN) && !Table().fishes.HasBoss() &&
-			!server.Feature<NewcomerTasks>().IsAskedFor(NewcomerTasks::FREEZE);
+		const bool isAllowed = Table().rng.RollOneIn(FREEZE_ONE_IN) && !server.Feature<NewcomerTasks>().IsAskedFor(NewcomerTasks::FREEZE);
 		if(!isAllowed)
 			return;
 	}

@@ -113,11 +113,12 @@ void FishView::AlphaDisappare(FishDeath::Fading fading)
 	RunAction(node, Sequence({DelayTime(fading.wait), fade}));
 }
 
-void FishView::HideTowards(float part)
+void FishView::Hide(bool isBehind)
 {
-	constexpr float PER_SECOND = 5;
-	const float step = PER_SECOND * Time::StepTime();
-	hidden += clamp(part - hidden, -step, step);
+	// It comes back slowly: whoever was before it may burst or begin his show.
+	constexpr float FADE_SECONDS = 0.2f, RETURN_SECONDS = 1.5f;
+	const float change = isBehind ? Time::StepTime() / FADE_SECONDS : -Time::StepTime() / RETURN_SECONDS;
+	hidden = clamp(hidden + change, 0.f, 1.f);
 }
 
 void FishView::SetSpeed(float speed)

@@ -16,9 +16,6 @@ namespace {
 	constexpr Color ICE_RIM{0.86f, 1, 1, 1};
 	constexpr float ICE_RIM_WIDTH = 0.042f;
 
-	// A fish behind a boss can hardly be seen, so that no tail or head seems to be his.
-	constexpr float VISIBLE_BEHIND_BOSS = 0.05f;
-
 	// How visible the groups above it, which fade, leave a part.
 	float AlphaOfGroups(Ref<Node> part)
 	{
@@ -168,7 +165,7 @@ void FishView::DrawAlarm(Painter &painter) const
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
 
-float FishView::VisiblePart() const { return isInShow || death ? 1 : lerp(1.f, VISIBLE_BEHIND_BOSS, hidden); }
+float FishView::VisiblePart() const { return isInShow || death ? 1 : 1 - hidden; }
 
 // A frozen boss keeps most of his colours, so that he is found among frozen fish.
 float FishView::Iciness() const

@@ -275,10 +275,8 @@ void GameView::MoveFish()
 void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
-	// A sixth of a fish has to be behind another one before all of it hides.
-	constexpr float HIDDEN_PER_PART = 6;
-	// Great fish that cross each other only fade.
-	constexpr float HIDDEN_BEHIND_EQUAL = 0.7f;
+	// What hides is gone: half of a fish would look like a part of the one before it.
+	constexpr float MIN_COVERED_PART = 0.06f;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	vector<FishNode *> great, others;
 	for(const GreatCatch &caught : greatCatches)
@@ -289,19 +287,10 @@ void GameView::HideBehindGreatFish()
 	}
 
 	for(FishNode *fish : others) {
-		float hidden = 0;
-		for(const FishNode *front : great) {
-			// A summoned fish, which has come forward to greet the player, stays in sight.
-			if(fish->view->node->localPos.z < 0)
-				continue;
-			hidden = max(hidden, min(HIDDEN_PER_PART * CoveredPart(*fish, *front), 1.f));
-		}
-		for(const FishNode *front : others) {
-			const bool isInFront = front->node->localPos.z < fish->node->localPos.z;
-			if(isInFront && !Config::IsSmallFish(front->fishResId()) && !Config::IsSmallFish(fish->fishResId()))
-				hidden = max(hidden, min(HIDDEN_PER_PART * CoveredPart(*fish, *front), 1.f) * HIDDEN_BEHIND_EQUAL);
-		}
-		fish->view->HideTowards(hidden);
+		// A summoned fish, which has come forward to greet the player, stays in sight.
+		const bool isInFront = fish->view->node->localPos.z < 0;
+		auto covers = [&](const FishNode *front) { return CoveredPart(*fish, *front) > MIN_COVERED_PART; };
+		fish->view->Hide(!isInFront && ranges::any_of(great, covers));
 	}
 }
 
