@@ -56,7 +56,8 @@ void FishShape::Bend(float scale, bool isTurned)
 	const float length = look.size * scale;
 	const float tilt = look.rock * sin(tailBeats * FULL_CIRCLE * 0.5f);
 	const float turn = look.hangs && isTurned ? tilt + 180 : tilt;
-	auto placed = [&](Vec2 edge) { return Vec2{edge.x, edge.y * heightToLength}.Rotated(turn) * length; };
+	const Vec2 lifted = Lift(isTurned);
+	auto placed = [&](Vec2 edge) { return Vec2{edge.x, edge.y * heightToLength}.Rotated(turn) * length + lifted; };
 	float x = -0.5f, nearness = 0;
 
 	corners.clear();
@@ -82,6 +83,12 @@ void FishShape::Bend(float scale, bool isTurned)
 }
 
 Vec2 FishShape::Facing() const { return {Squeezed(ahead), Squeezed(roll.value_or(1.f))}; }
+
+Vec2 FishShape::Lift(bool isTurned) const
+{
+	const float up = look.hangs ? (isTurned ? -1.f : 1.f) : roll.value_or(1.f);
+	return {0, look.lift * up};
+}
 
 float FishShape::DistanceTo(Vec2 point) const
 {

@@ -12,6 +12,8 @@ struct FishLook {
 	float size = 0.5f;
 	// Whether the head is on top and the arms trail below, as a jellyfish's do.
 	bool hangs = false;
+	// How far over its place on the way it is drawn, with all that is attached to it: a cloud below it needs room, too, and high wings.
+	float lift = 0;
 	// Beats of the tail per second.
 	float pace = 1.5f;
 	// How many bends the body has at once.
@@ -58,6 +60,8 @@ public:
 
 	// The picture's edges from head to tail; the colour is the light that falls there.
 	const std::vector<Painter::Corner> &Corners() const { return corners; }
+	// Where the body is drawn, from its place on the way.
+	Vec2 Lift(bool isTurned) const;
 	// The scale of what is attached to the body: it turns over with it.
 	Vec2 Facing() const;
 	// Distance from a point to the body; 0 on the body.

@@ -124,10 +124,8 @@ void FishView::Hide(bool isBehind)
 void FishView::SetSpeed(float speed)
 {
 	beatSpeed = speed;
-	for(Ref<Animator> animator : {animatorBone, animatorShadow}) {
-		if(animator)
-			animator->speed = speed;
-	}
+	for(Ref<Animator> animator : node->FindAll<Animator>(WITH_HIDDEN))
+		animator->speed = speed;
 }
 
 void FishView::PrepareForShow()
@@ -169,6 +167,7 @@ void FishView::OnFrame()
 	// Without attached nodes, `bone` refers to the fish itself.
 	if(!bone || bone == node)
 		return;
+	bone->localPos.y = shape.Lift(IsTurned()).y;
 	if(hangs)
 		bone->localEuler.z = IsTurned() ? 180 : 0;
 	else {
@@ -215,7 +214,7 @@ REFLECT(FishBody, Component) {}
 
 REFLECT(FishView, Component)
 {
-	FIELDS(sprite, hurtSprite, size, color, light, hangs, pace, bends, wave, sweep, pulse, rock, stride);
+	FIELDS(sprite, hurtSprite, size, color, light, hangs, lift, pace, bends, wave, sweep, pulse, rock, stride);
 	FIELDS(animatorDie, animatorBone, animatorShadow, bone, body, renderers, nodes);
 }
 }

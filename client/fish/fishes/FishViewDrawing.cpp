@@ -34,7 +34,9 @@ void FishView::OnDraw(Painter &painter)
 	const bool isForGlow = painter.Current().HasForcedLook();
 	if(isForGlow)
 		painter.Current().alpha *= AlphaOfGroups(node);
-	if(!body || isForGlow)
+	// While a boss strikes a pose, another picture takes his body's place.
+	const bool isPosing = body && !body->node->IsActive();
+	if(!body || (isForGlow && !isPosing))
 		Draw(painter);
 	else
 		drawnAt = painter.Current().place;

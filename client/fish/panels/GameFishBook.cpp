@@ -41,9 +41,9 @@ namespace {
 		const Sprite *picture = Sprites::Find(view.sprite);
 		const float width = max(view.size, 0.01f);
 		const float height = picture ? width * picture->size.y / picture->size.x : width;
-		Rect box{-width / 2, -height / 2, width / 2, height / 2};
+		Rect box{-width / 2, view.lift - height / 2, width / 2, view.lift + height / 2};
 		if(view.bone)
-			IncludeParts(view.bone, {}, box);
+			IncludeParts(view.bone, {.at = {0, view.lift, 0}}, box);
 		return box;
 	}
 }
@@ -124,6 +124,10 @@ void GameFishBookPage::LetSwim(int kind, Ref<Node> water)
 				part->SetActive(false);
 		}
 	}
+
+	// The poses of a boss need the room of a table.
+	if(view->animatorBone)
+		view->animatorBone->speed = 0;
 
 	const Rect fishBox = WholeFish(*view);
 	const float scale = min(water->size.x / fishBox.Width(), water->size.y / fishBox.Height());

@@ -46,6 +46,11 @@ void SceneEffects::OnFrame()
 	coveredSeconds = IsCovered() ? coveredSeconds + dt : 0;
 	blur->blurSize = areEffectsOn && coveredSeconds > BLUR_AFTER_SECONDS ? blurWidth : 0;
 	outline->SetEnabled(areEffectsOn);
+}
+
+// A clip may have shown or hidden what glows.
+void SceneEffects::OnLateFrame()
+{
 	if(knownChanges != OutlineBreath::ChangeCount()) {
 		knownChanges = OutlineBreath::ChangeCount();
 		outline->addOutLightFish();

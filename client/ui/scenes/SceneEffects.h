@@ -35,6 +35,7 @@ private:
 class SceneEffects : public Component {
 public:
 	void OnFrame() override;
+	void OnLateFrame() override;
 	void OnScreenSize();
 
 	Ref<PostEffect::CameraBloom> bloom;

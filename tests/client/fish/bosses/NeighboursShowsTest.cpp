@@ -44,7 +44,10 @@ TEST_F(NeighboursShowsTest, ANeighboursShowGivesWayToTheNextBoss)
 		Advance(0.25f);
 		const Vec2 at = *GameView::GetFishPosUI(next);
 		const float reach = Position::View2UI({fish.Radius(), 0}).x;
-		covered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
+		Ref<CanvasGroup> group = show->Get<CanvasGroup>();
+		const bool isHidden = group && group->alpha == 0;
+		const bool isCovered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0;
+		covered = isCovered && !isHidden ? covered + 1 : 0;
 		EXPECT_LT(covered, 4) << "it stays on the neighbour's face";
 	}
 

@@ -205,7 +205,7 @@ TEST_F(FishTest, NoFishSwimsOnItsBack)
 {
 	for(int seatId : {1, 3}) {
 		SitAt(seatId);
-		const int path = Track::GetWaves("boss_hound")->at(0).pathId;
+		const int path = Track::GetWaves("gold_turtle_3")->at(0).pathId;
 		int number = 1000;
 		map<int, Ref<FishNode>> fishes;
 
