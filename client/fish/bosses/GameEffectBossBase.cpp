@@ -160,8 +160,8 @@ void GameEffectBossBase::TakeOverCatch(const BossCaught &caught)
 void GameEffectBossBase::PlayLastHit()
 {
 	constexpr float WAY_SECONDS = 0.5f, BURST_AT_SECONDS = 1;
-	// The table is in the shade from here on.
-	constexpr float SHINE_AT_SECONDS = 0.6f;
+	// With the shade that falls on the table.
+	constexpr float SHINE_AT_SECONDS = 0.5f;
 	BossShake();
 	PlayBossSound("_shout");
 	if(!caughtFish)
