@@ -23,7 +23,8 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::ByName(NoticePlace::RIBBON);
-		if(ribbon && !ribbon->IsFree())
+		Ref<NoticePlace> hints = NoticePlace::ByName(NoticePlace::OWN_CANNON);
+		if((ribbon && !ribbon->IsFree()) || (hints && hints->notice))
 			return false;
 		if(NoticeQueue::IsWindowOpen() || TouchEngine::IsPanelOpen() || NoticeQueue::IsShowRunning())
 			return false;

@@ -49,8 +49,8 @@ void GameEffectEnter1506::_BossComingEffect()
 		OnFreeze();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
-		if(Ref<Node> name = modelGo->Find("name"))
-			name->localEuler.z = 180;
+		if(Ref<Node> upright = modelGo->Find("upright"))
+			upright->localEuler.z = 180;
 	}
 	PlayEnterSound();
 }
@@ -58,6 +58,7 @@ void GameEffectEnter1506::_BossComingEffect()
 void GameEffectEnter1506::ExplodeEffect()
 {
 	constexpr float BURST_SECONDS = 3;
+	Destroy(modelGo);
 	Destroy(node, BURST_SECONDS);
 	if(!Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
 		Log::Warning("explodeGo == null: 1506");

@@ -20,7 +20,8 @@ protected:
 // The angler has the plain banner.
 class GameEffectEnter1505 : public GameEffectEnter {};
 
-// The shell of the dragon turtle whirls through the water until it bursts. Freezing the table stops the shell, too.
+// The dragon turtle comes out of his shell, which whirls, and bursts when he has drawn himself in again. Freezing the table stops the
+// shell, too.
 class GameEffectEnter1506 : public GameEffectEnter {
 public:
 	// The shell has ceased to whirl.

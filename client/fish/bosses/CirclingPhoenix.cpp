@@ -27,7 +27,7 @@ void CirclingPhoenix::RemoveSparks()
 
 void CirclingPhoenix::Hide(Absence absence)
 {
-	constexpr float FADE_SECONDS = 0.2f;
+	constexpr float FADE_SECONDS = 0.08f;
 	if(!bird)
 		return;
 

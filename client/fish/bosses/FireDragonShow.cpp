@@ -47,7 +47,7 @@ void GameEffectFish1510::GetItemInfo(const SharedList<Obj<MsgCommonItem>> &items
 
 void GameEffectFish1510::InitEffect()
 {
-	constexpr float SHINE_AT_SECONDS = 0.7f, SHINE_SECONDS = 3.2f, NAME_AT_SECONDS = 1;
+	constexpr float SHINE_AT_SECONDS = 0.5f, SHINE_SECONDS = 3.4f, NAME_AT_SECONDS = 1;
 	constexpr float WOUND_AT_SECONDS = 1;
 	constexpr float FIRST_FIRE_AT_SECONDS = 3;
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;

@@ -13,6 +13,13 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The last hit shakes the boss.
+	constexpr float BEAT_SECONDS = 2.f / 30;
+	constexpr int BEAT_COUNT = 20;
+	constexpr float SHAKE_SECONDS = BEAT_SECONDS * BEAT_COUNT;
+}
+
 void GameEffectBossBase::Begin(const FishBorn &fish)
 {
 	SetFish(fish.fishId, fish.fishResId);
@@ -152,7 +159,9 @@ void GameEffectBossBase::TakeOverCatch(const BossCaught &caught)
 
 void GameEffectBossBase::PlayLastHit()
 {
-	constexpr float WAY_SECONDS = 0.5f, BURST_AT_SECONDS = 1, BURST_SECONDS = 2;
+	constexpr float WAY_SECONDS = 0.5f, BURST_AT_SECONDS = 1;
+	// With the shade that falls on the table.
+	constexpr float SHINE_AT_SECONDS = 0.5f;
 	BossShake();
 	PlayBossSound("_shout");
 	if(!caughtFish)
@@ -162,20 +171,17 @@ void GameEffectBossBase::PlayLastHit()
 			{.delay = BURST_AT_SECONDS + SecondsToReel(), .scale = ScaleForSeat(), .seatId = seatId()});
 	}
 	RunAction(caughtFish->node, MoveToStage(WAY_SECONDS, BOSS_PLACE));
-	After(BURST_AT_SECONDS, [=, this] {
+	After(SHINE_AT_SECONDS, [this] {
 		PlaySound("boss_gold_explode");
-		if(Ref<Node> fire = LoadPart("public_explode02_1", BOSS_PLACE, BURST_SECONDS))
-			LayBehindBoss(fire);
+		ShineBehindBoss(SHAKE_SECONDS + SecondsToReel() - SHINE_AT_SECONDS);
 	});
 }
 
 void GameEffectBossBase::BossShake()
 {
-	constexpr float FRAME_SECONDS = 1.f / 30;
-	constexpr int BEAT_COUNT = 20;
 	Shake({.seconds = 1.5f, .strength = 0.05f});
 	if(caughtFish) {
-		Obj<GAction> beat = Sequence({ScaleTo(FRAME_SECONDS, 1.1f, 1.1f, 1.1f), ScaleTo(FRAME_SECONDS, 1)});
+		Obj<GAction> beat = Sequence({ScaleTo(BEAT_SECONDS / 2, 1.1f, 1.1f, 1.1f), ScaleTo(BEAT_SECONDS / 2, 1)});
 		auto removeFish = [this] {
 			const bool isOnStage = partOnStage() == caughtFish->node;
 			Destroy(caughtFish->node);

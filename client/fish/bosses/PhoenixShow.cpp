@@ -189,7 +189,7 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), FLIGHT_SECONDS);
 	if(flight && variant == AT_ANY_ANGLE)
 		flight->localEuler.z = float(Random::Range(0, 360));
-	circlingPhoenix.Hide({.waitSeconds = 0.25f, .seconds = 0.45f});
+	circlingPhoenix.Hide({.waitSeconds = 0.25f, .seconds = 0.6f});
 	After(FLIGHT_SECONDS, [this] { LoadBehindCounter("effect_explode_fh00_1", 3); });
 }
 

@@ -31,7 +31,9 @@ void AmountLabel::OnFrame()
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
 	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
-	if(IsCountedOverBalance() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
+	// Its fish has vanished in the night of a scene.
+	const bool isAlone = TableStage::IsSceneShown() && StaysAtSeat() && shown->wantedPoint != PlaceAtSeat();
+	if(IsCountedOverBalance() || isOvertaken || isAlone || (!isStriking && PassingPanels::IsOutdated(node)))
 		GiveWay();
 }
 
@@ -103,7 +105,7 @@ template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 
 bool AmountLabel::StaysAtSeat() const
 {
-	const bool isTableBusy = !TableStage::IsFree() || TableStage::IsHuntRunning();
+	const bool isTableBusy = !TableStage::IsFree() || TableStage::IsHuntRunning() || TableStage::IsSceneShown();
 	return Game::IsOthersSeat(caught.seatId) && caught.isRecovery && isTableBusy;
 }
 

@@ -5,11 +5,15 @@
 #include "client/fish/table/Position.h"
 
 namespace Rivu {
-// A place for what concerns the player alone. Notices wait for win panels and flying prizes there, for bosses, and for the end of a Sea
-// Beast hunt.
+// A place for what concerns the player alone. Notices wait for win panels and flying prizes there, for bosses and their announcements, and
+// for the end of a Sea Beast hunt.
 class OwnNoticePlace : public TableNoticePlace {
 public:
-	bool IsFree() const override { return !TableStage::IsHuntRunning() && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss(); }
+	bool IsFree() const override
+	{
+		const bool isTableBusy = TableStage::IsHuntRunning() || TableStage::IsSceneShown();
+		return !isTableBusy && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss();
+	}
 };
 
 // The same beside the player's cannon.

@@ -152,7 +152,7 @@ TEST_F(BossEntrancesTest, TheDragonTurtlesNameStandsUprightForAllSeats)
 		Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
 		entrance->Begin({.fishResId = FishKind::DRAGON_TURTLE});
 		App::Run(0.2f);
-		Ref<Node> name = entrance->node->Find("e_longguixuanzhuan_001/name");
+		Ref<Node> name = entrance->node->Find("e_longguixuanzhuan_001/upright/name");
 		ASSERT_TRUE(name);
 		EXPECT_NEAR(remainder(name->WorldEuler().z, 360.f), 0, 0.01f);
 		DestroyNow(entrance->node);
