@@ -199,8 +199,8 @@ void BossPresentation::Cheer()
 
 	HideCounter();
 	if(land && partOnStage) {
-		// There he needs neither the night nor the rays of other bosses.
-		for(const char *night : {"dark", "rays"}) {
+		// There he needs neither the night nor the light of other bosses.
+		for(const char *night : {"dark", "rays", "light"}) {
 			if(Ref<Node> part = partOnStage->Find(night))
 				part->SetActive(false);
 		}

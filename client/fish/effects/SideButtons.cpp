@@ -12,11 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsTableDark()
-	{
-		const Ref<TableShow> show = TableShow::OwnBoss();
-		return (show && !show->IsInBubble() && !show->IsWaiting()) || !TableStage::IsFree() || TableBlackout::IsShown();
-	}
+	bool IsTableDark() { return !TableStage::IsFree() || TableBlackout::IsShown(); }
 
 	// Whether bright scenery of the show stands on the table: before, it waits outside.
 	bool IsBright(const TableShow &show)
