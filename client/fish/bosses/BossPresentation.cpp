@@ -6,6 +6,7 @@
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/table/Position.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;
@@ -66,6 +67,18 @@ Ref<Node> BossPresentation::ShrinkInBubble(Ref<Node> part, float scale)
 {
 	if(part && IsInBubble())
 		part->localScale = part->localScale * scale;
+	return part;
+}
+
+Ref<Node> BossPresentation::GrowOnTablet(Ref<Node> part)
+{
+	constexpr float PHONE_HEIGHT = 640, TABLET_HEIGHT = 852;
+	constexpr float GROWTH = 0.2f, DESCENT = 34;
+	const float share = clamp((Position::SizeUI().y - PHONE_HEIGHT) / (TABLET_HEIGHT - PHONE_HEIGHT), 0.f, 1.f);
+	if(!part || IsInBubble())
+		return part;
+	part->localScale = part->localScale * (1 + GROWTH * share);
+	part->localPos.y = part->localPos.y * (1 + GROWTH * share) - DESCENT * share;
 	return part;
 }
 
@@ -185,6 +198,14 @@ void BossPresentation::Cheer()
 		return;
 
 	HideCounter();
+	if(land && partOnStage) {
+		// There he needs neither the night nor the light of other bosses.
+		for(const char *night : {"dark", "rays", "light"}) {
+			if(Ref<Node> part = partOnStage->Find(night))
+				part->SetActive(false);
+		}
+		GrowOnTablet(partOnStage->Find("him"));
+	}
 	auto give = [this] {
 		GiveCoins();
 		if(!partOnStage)
@@ -194,6 +215,18 @@ void BossPresentation::Cheer()
 	};
 	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
 		After(moment, give);
+}
+
+Ref<Node> BossPresentation::ShowLand(const Text &name)
+{
+	land = LoadStagePart(name);
+	return land;
+}
+
+void BossPresentation::LeaveLand(float afterSeconds)
+{
+	if(land)
+		FadeAndRemove(land, {.wait = afterSeconds, .seconds = 0.5f});
 }
 
 void BossPresentation::_CarrierBallPanel()

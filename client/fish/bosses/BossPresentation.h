@@ -27,6 +27,8 @@ protected:
 	Ref<Node> LoadBurst(const Text &name, float seconds);
 	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
 	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale);
+	// Tablets have more room above the score.
+	Ref<Node> GrowOnTablet(Ref<Node> part);
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// Puts another picture on the stage behind the boss.
@@ -79,8 +81,15 @@ protected:
 	// A ball carries the gain to the seat, and counts it there. Then the show is over.
 	void _CarrierBallEffect(Vec2 at);
 
+	// Some bosses fight in a land of their own. It lies behind all that follows, and he cheers there, too.
+	Ref<Node> ShowLand(const Text &name);
+	Ref<Node> ShowLand() { return ShowLand("land_" + std::to_string(fishResId())); }
+	// The land goes with the show's last picture.
+	void LeaveLand(float afterSeconds);
+
 	// The part of the show that has the boss now.
 	Owned<Ref<Node>, BossPresentation> partOnStage;
+	Owned<Ref<Node>, BossPresentation> land;
 
 private:
 	// Lets the fallen boss be as large as his place on the stage.

@@ -20,7 +20,10 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.BeginFight(); });
 
-	After(STAMPEDE_AT_SECONDS, [this] { PutOnStage(LoadStagePart("effect_prefab_niu")); });
+	After(STAMPEDE_AT_SECONDS, [this] {
+		ShowLand();
+		PutOnStage(GrowOnTablet(LoadStagePart("effect_prefab_niu")));
+	});
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(RAGE_AT_SECONDS, [this] {

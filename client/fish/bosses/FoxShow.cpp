@@ -23,7 +23,8 @@ void GameEffectFish1526::PlayEffect()
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(DANCE_AT_SECONDS, [this] {
 		PlayBlackMask();
-		PutOnStage(LoadStagePart("ali_jineng"));
+		ShowLand();
+		PutOnStage(GrowOnTablet(LoadStagePart("ali_jineng")));
 		PlayBossSound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})

@@ -247,6 +247,7 @@ void GameEffectBossBase::PlayEndEffect(EndTimes times)
 {
 	constexpr float PULSE_SECONDS = 1;
 	DismissCounter();
+	LeaveLand(times.secondsToBigWin);
 	BGMusicEnd();
 	_PanelRecovery();
 

@@ -24,7 +24,7 @@ protected:
 	// Ends what PlayBlackMask has begun.
 	void DisPlayBlackMask();
 	// Starts the rounds of a boss without a carrier.
-	void BeginFight();
+	virtual void BeginFight();
 	// Coins spring from the place that the model marks.
 	Routine PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds);
 

@@ -10,5 +10,12 @@ void GameEffectBossBaseXiYou::Init()
 	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + std::to_string(fishResId())); });
 }
 
+void GameEffectBossBaseXiYou::BeginFight()
+{
+	if(!land())
+		ShowLand();
+	GameEffectBossBaseRole::BeginFight();
+}
+
 REFLECT(GameEffectBossBaseXiYou, GameEffectBossBaseRole) {}
 }

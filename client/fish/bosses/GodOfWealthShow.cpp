@@ -52,6 +52,7 @@ void GameEffectFish1512::InitEffect()
 	if(isFull)
 		PlayFullBag(at.cheer);
 	After(at.cheer, [this] {
+		ShowLand();
 		Cheer();
 		if(partOnStage())
 			partOnStage()->Find("him/dizzy")->SetActive(false);
@@ -59,6 +60,7 @@ void GameEffectFish1512::InitEffect()
 	});
 	After(at.bigWin, [this] {
 		BigWin(carrierBallPanel);
+		LeaveLand(0);
 		AnnounceEnd();
 	});
 	After(at.end, [this] { Destroy(node); });

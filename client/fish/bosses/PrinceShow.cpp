@@ -37,7 +37,7 @@ void GameEffectFish1528::_DieEventRound()
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(POND_AT_SECONDS, [this] {
 		PlayBossSound("_carrier");
-		lianhuaEffect = LoadStagePart("nezha_lianhua");
+		lianhuaEffect = ShowLand("nezha_lianhua");
 	});
 	After(DESCENT_AT_SECONDS, [this] { Descend(); });
 	After(FIGHT_AT_SECONDS, [this] {
@@ -77,8 +77,6 @@ void GameEffectFish1528::PlayEndEffect(EndTimes times)
 	GameEffectBossBaseXiYou::PlayEndEffect(times);
 	if(modelEffect)
 		Destroy(modelEffect);
-	if(lianhuaEffect)
-		FadeAndRemove(lianhuaEffect, {.wait = times.secondsToBigWin, .seconds = 0.5f});
 	if(Ref<Node> winner = partOnStage() ? partOnStage()->Find("him") : nullptr; winner && !IsInBubble()) {
 		SetBossPicture(winner, "prince-wins", fishResId());
 		winner->Find("picture")->size = Vec2{WINNER_SIZE, WINNER_SIZE};

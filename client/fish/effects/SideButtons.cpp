@@ -3,7 +3,6 @@
 #include "TableDimmer.h"
 #include "TableShow.h"
 #include "client/View.h"
-#include "client/core/FishKind.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Position.h"
@@ -13,19 +12,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsTableDark()
-	{
-		const Ref<TableShow> show = TableShow::OwnBoss();
-		return (show && !show->IsInBubble() && !show->IsWaiting()) || !TableStage::IsFree() || TableBlackout::IsShown();
-	}
+	bool IsTableDark() { return !TableStage::IsFree() || TableBlackout::IsShown(); }
 
-	// Whether the scenery of the show stands on the table: before, it waits outside.
-	bool IsSceneryShown(const TableShow &show)
+	// Whether bright scenery of the show stands on the table: before, it waits outside.
+	bool IsBright(const TableShow &show)
 	{
 		const Vec2 half = Position::SizeUI() * 0.5f;
-		return show.node->FindAll<TableScenery>().HasAny([&](Ref<TableScenery> part) {
+		return show.node->FindAll<BrightScenery>().HasAny([&](Ref<BrightScenery> part) {
 			const Vec2 at = Position::GetNodePositionUI(*part->node);
-			return !dynamic_cast<TableDimmer *>(part.Get()) && abs(at.x) < half.x && abs(at.y) < 2 * half.y;
+			return abs(at.x) < half.x && abs(at.y) < 2 * half.y;
 		});
 	}
 }
@@ -34,7 +29,7 @@ void DimsDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
 	const Ref<TableShow> show = TableShow::OwnBoss();
-	const bool staysBright = staysBrightForMermaid && show && show->fishResId() == FishKind::MERMAID && IsSceneryShown(*show);
+	const bool staysBright = followsScenery && show && IsBright(*show);
 	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));
@@ -67,6 +62,6 @@ void ButtonColumnHider::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
-REFLECT(DimsDuringShow, Component) { FIELDS(alphaInShow, staysBrightForMermaid); }
+REFLECT(DimsDuringShow, Component) { FIELDS(alphaInShow, followsScenery); }
 REFLECT(ButtonColumnHider, Component) { FIELDS(isRight); }
 }

@@ -13,8 +13,8 @@ public:
 	void OnDraw(Painter &painter) override;
 
 	float alphaInShow = 1;
-	// The mermaid's waves are bright up to both edges: dark buttons would look like stains on the foam.
-	bool staysBrightForMermaid = false;
+	// Whether it stays bright before BrightScenery.
+	bool followsScenery = false;
 
 private:
 	// How much of the way into the dark is done.

@@ -19,6 +19,7 @@ bool TableBlackout::IsShown()
 }
 
 REFLECT(TableScenery, Component) {}
+REFLECT(BrightScenery, TableScenery) {}
 REFLECT(TableDimmer, TableScenery) {}
 REFLECT(TableBlackout, Component) {}
 }

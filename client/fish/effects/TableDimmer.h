@@ -11,6 +11,9 @@ public:
 	void OnDraw(Painter &painter) override;
 };
 
+// Scenery that is bright up to both edges: dark buttons before it would look like stains, so they stay bright.
+class BrightScenery : public TableScenery {};
+
 // Darkens or lights up the whole table, but not the buttons before it: these darken by themselves, as DimsDuringShow says.
 class TableDimmer : public TableScenery {};
 
