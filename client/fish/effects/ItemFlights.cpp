@@ -5,6 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/OwnWins.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
@@ -27,11 +28,11 @@ namespace {
 	Vec2 PlaceOverBalance(Ref<Node> item)
 	{
 		constexpr Vec2 FROM_CORNER{TableEdge::COLUMN_WIDTH + 75, 230};
-		constexpr int MAX_PRIZES = 2;
+		constexpr int MAX_PRIZES = 3;
 		const float inward = Position::IsAtLeft(Position::GetOwnRelativeSeat()) ? 1.f : -1.f;
 		const Vec2 corner = Position::SizeUI() * 0.5f - FROM_CORNER;
 		Vec2 at{-corner.x * inward, -corner.y};
-		for(int i = 1; i < MAX_PRIZES && PassingPanels::CoveredArea(at, ITEM_SIZE, PassingPanels::OWN) > 0; ++i)
+		for(int i = 1; i < MAX_PRIZES && OwnWins::CoveredArea(at, ITEM_SIZE) > 0; ++i)
 			at.x += ITEM_SIZE.x * inward;
 		PassingPanels::Add({.owner = item, .at = at, .size = ITEM_SIZE}, SHOWN_SECONDS, true);
 		return at;
@@ -69,15 +70,12 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 
 	if(flight.keepsOffFaces)
 		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, PICTURE_OFFSET);
-	// The count stands on the side away from the hero of a show.
-	if(text && !TableStage::IsFree() && flight.from.x < 0)
-		text->node->localPos.x *= -1;
 	float scale = WinPresentation::ScaleFor(flight.seatId);
 	if(Game::IsOwnSeat(flight.seatId)) {
 		SendEarlierItems();
 		// Beside a greater prize it is small, and goes sooner.
 		constexpr float SCALE_BESIDE = 0.66f;
-		if(TableStage::IsOwnPrizeShown() || !TableStage::IsMiddleEmpty())
+		if(TableStage::IsOwnPrizeShown())
 			scale = SCALE_BESIDE;
 	}
 	node->localPos = flight.from;
@@ -86,14 +84,13 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 	CallIn(&GameEffectItemFly::Fly, item.restSeconds * scale);
 }
 
-// The item makes way for a show, for a boss or hero who comes there, and for the player's next item, but not before he has seen it. Only
-// for a boss's entrance everything goes at once.
+// The item makes way for a boss who comes there, and for the player's next item, but not before he has seen it.
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double MIN_SHOWN_SECONDS = 1;
 	if(!IsPending(&GameEffectItemFly::Fly))
 		return;
-	if(TableStage::IsSceneShown())
+	if(!TableStage::LetsPrizesRest())
 		return Fly();
 	if(Time::GameTime() < appearTime + MIN_SHOWN_SECONDS)
 		return;
@@ -116,11 +113,9 @@ void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
-	// On its way the item covers no title, and its count would lie on the hero of a show.
 	isFlying = true;
-	node->ToFirst();
-	if(text && !TableStage::IsFree())
-		text->node->SetActive(false);
+	if(flight.keepsOffFaces)
+		WinPresentation::LayBelowBosses(node);
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
 	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.to)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
@@ -132,7 +127,6 @@ void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, cons
 	flight = newFlight;
 	if(flight.keepsOffFaces)
 		flight.from = PlaceOffFaces(node, flight.from, flight.seatId);
-	appearTime = Time::GameTime();
 	flyingCount = GetDiamondFlyCount(count);
 	finishAction = finish;
 	const float scale = WinPresentation::ScaleFor(flight.seatId);
@@ -145,21 +139,18 @@ void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, cons
 	CallIn(&GameEffectDiamondFly::Fly, delayTime);
 }
 
-// They make way for an entrance, and for the player's own show as soon as he has seen them.
 void GameEffectDiamondFly::OnFrame()
 {
-	constexpr double MIN_SHOWN_SECONDS = 0.6;
-	const bool isOnStage = !TableStage::IsFree() && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS;
-	if((TableStage::IsSceneShown() || isOnStage) && IsPending(&GameEffectDiamondFly::Fly))
+	if(!TableStage::LetsPrizesRest() && IsPending(&GameEffectDiamondFly::Fly))
 		Fly();
 }
 
-// On their way the diamonds cover no title.
 void GameEffectDiamondFly::Fly()
 {
 	Cancel(&GameEffectDiamondFly::Fly);
 	isFlying = true;
-	node->ToFirst();
+	if(flight.keepsOffFaces)
+		WinPresentation::LayBelowBosses(node);
 	const float seconds = FlightSeconds(flight.from, flight.to, SMALL_ITEM_SPEED);
 	const float endScale = SMALL_ITEM_END_SCALE * root->localScale.x;
 	CallIn(&GameEffectDiamondFly::FinishFunc, seconds);
@@ -202,8 +193,7 @@ void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 newTarget, int w
 
 void GameEffectCompetitionDropFlyRevision::OnFrame()
 {
-	const bool isTableFree = TableStage::IsFree() && !TableStage::IsSceneShown();
-	if(!isTableFree && IsPending(&GameEffectCompetitionDropFlyRevision::Fly))
+	if(!TableStage::LetsPrizesRest() && IsPending(&GameEffectCompetitionDropFlyRevision::Fly))
 		Fly();
 }
 

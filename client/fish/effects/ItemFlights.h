@@ -80,7 +80,6 @@ private:
 	void FinishFunc();
 
 	ItemFlight flight;
-	double appearTime = 0;
 	int flyingCount = 0;
 	Callback<void()> finishAction;
 };

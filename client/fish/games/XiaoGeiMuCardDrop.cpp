@@ -2,8 +2,10 @@
 
 #include "XiaoGeiMuCard.h"
 #include "client/View.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -45,13 +47,14 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 void XiaoGeiMuCardDrop::OnFrame()
 {
 	const bool isResting = IsPending(&XiaoGeiMuCardDrop::ShowCardRotate);
-	if(isResting && PassingPanels::IsOutdated(node))
+	if(isResting && (!TableStage::LetsPrizesRest() || PassingPanels::IsOutdated(node)))
 		ShowCardRotate();
 }
 
 void XiaoGeiMuCardDrop::ShowCardRotate()
 {
 	Cancel(&XiaoGeiMuCardDrop::ShowCardRotate);
+	WinPresentation::LayBelowBosses(node);
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);

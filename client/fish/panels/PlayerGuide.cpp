@@ -4,6 +4,9 @@
 #include "client/View.h"
 #include "client/core/Language.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/PassingPanels.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/models/Benefit.h"
 #include "client/player/Me.h"
@@ -43,9 +46,11 @@ void PlayerGuide::OnFrame()
 	if(!titleGo && !clickGo && !positionGo && !IsLearning())
 		return Destroy(node);
 
+	if(positionGo)
+		ShowPosition();
 	// Never beside other notices or over a boss, nor for a player without coins to fire: a tap would lead to the shop.
 	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold());
-	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
+	for(Ref<Node> hint : {titleGo, clickGo}) {
 		if(hint)
 			hint->SetActive(canFire && NoticeQueue::IsQuiet() && !FocusAreas::IsBossHere());
 	}
@@ -55,6 +60,24 @@ void PlayerGuide::OnFrame()
 		return;
 	timer = 0;
 	ShowFireHint();
+}
+
+// The arrow waits while anything is where it points, and goes when the player has seen it.
+void PlayerGuide::ShowPosition()
+{
+	constexpr float SEEN_SECONDS = 5;
+	constexpr double CALM_SECONDS = 1;
+	constexpr Vec2 ARROW_SIZE{70, 70}, FROM_BATTERY{0, 130};
+	const Vec2 at = positionGo->localPos.Flat() + FROM_BATTERY;
+	const bool isFree = NoticeQueue::IsQuiet() && TableStage::LetsPrizesRest() && !FocusAreas::IsFishAt(at, ARROW_SIZE) &&
+		WinPanelPlaces::IsFree(at, ARROW_SIZE) && PassingPanels::CoveredArea(at, ARROW_SIZE) == 0;
+	if(!isFree)
+		lastTakenTime = Time::GameTime();
+	positionGo->SetActive(Time::GameTime() > lastTakenTime + CALM_SECONDS);
+	if(positionGo->IsActive())
+		positionSeconds += Time::StepTime();
+	if(positionSeconds > SEEN_SECONDS)
+		Destroy(exchange(positionGo, nullptr));
 }
 
 // Counts the shots until the player has learnt to fire, however they were fired.

@@ -20,12 +20,16 @@ private:
 	// Whether the player still needs the firing hint.
 	bool IsLearning() const;
 	void ShowFireHint();
+	void ShowPosition();
 	void RemoveHints();
 
 	// Whether the player was a newcomer on arrival.
 	bool lowLevel = false;
 	// Seconds since the last shot.
 	float timer = 0;
+	// For how long the player has seen the arrow at his cannon, and when something was last in its place.
+	float positionSeconds = 0;
+	double lastTakenTime = Time::NEVER;
 	Ref<Node> titleGo, clickGo, positionGo;
 	Obj<TouchListener> listener;
 };

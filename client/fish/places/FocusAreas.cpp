@@ -184,6 +184,11 @@ Vec2 FocusAreas::BesideBoss(Vec2 at, Vec2 to)
 	return at;
 }
 
+bool FocusAreas::IsFishAt(Vec2 at, Vec2 size)
+{
+	return SumOfCovered(FindFish([](int) { return true; }), at, size) > 0;
+}
+
 bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio)
 {
 	return ranges::any_of(greatFish.Now(),

@@ -30,6 +30,8 @@ public:
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 
+	// Whether any fish swims there, however small.
+	static bool IsFishAt(Vec2 at, Vec2 size);
 	// Whether a great fish swims below more than this part of a panel there.
 	static bool IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio = 0.25f);
 	// The area that a panel there would cover of great fish that swim, bosses among them.

@@ -33,7 +33,7 @@ namespace {
 	{
 		if(HasNotice(NoticePlace::GOAL) || HasNotice(NoticePlace::RIBBON))
 			return true;
-		return NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty();
+		return NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty();
 	}
 }
 

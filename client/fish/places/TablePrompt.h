@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle,
+// A panel that asks the player at the table to do something. It is hidden during windows, shows, hunts and notices in the middle,
 // beside a boss, over a great fish, and while anything else asks, unless the player has opened it.
 class TablePrompt : public Component {
 public:

@@ -187,6 +187,21 @@ void NewbieTaskTitle::ShowSkillHint()
 
 void NewbieTaskTitle::HideTitle() { Raise(GameTaskConst::TaskGone{GameTaskConst::NEWBIE_TASK_BANNER}); }
 
+// A window that opens takes the place of the words: the banner tells the same.
+void NewbieTaskRewukaishiAnim::OnFrame()
+{
+	if(!NoticeQueue::IsWindowOpen())
+		return;
+	OpenBanner();
+	Destroy(parent);
+}
+
+void NewbieTaskRewukaishiAnim::OpenBanner()
+{
+	if(!exchange(isBannerOpen, true))
+		Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
+}
+
 Routine NewbieTaskRewukaishiAnim::FlyAway()
 {
 	constexpr float SHOWN_SECONDS = 1.8f;
@@ -197,7 +212,7 @@ Routine NewbieTaskRewukaishiAnim::FlyAway()
 	RunAction(anim, ScaleTo(FLIGHT_SECONDS, 0));
 	RunAction(node, MoveTo(FLIGHT_SECONDS, BANNER_PLACE));
 	co_await Seconds(FLIGHT_SECONDS);
-	Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
+	OpenBanner();
 	Destroy(parent, REST_SECONDS);
 }
 

@@ -60,12 +60,16 @@ private:
 // The text that announces a task, and flies to the place of its banner.
 class NewbieTaskRewukaishiAnim : public Component {
 public:
+	void OnFrame() override;
 	void OnAnimFinish() { Run(&NewbieTaskRewukaishiAnim::FlyAway); }
 
 	Ref<Node> anim, parent;
 
 private:
 	Routine FlyAway();
+	void OpenBanner();
+
+	bool isBannerOpen = false;
 };
 
 // The light runs over a finished task twice.
