@@ -5,8 +5,8 @@
 #include "client/ui/widgets/CountUpLabel.h"
 
 namespace Rivu {
-// The coins that the player's shots have won from a boss so far. The sum has its place over his skills, beside the boss's face: at the
-// boss himself it would always cover something of him.
+// The coins that the player's shots have won from a boss so far, beside the boss's face. They have a fixed place over the player's skills:
+// wherever they stood beside the boss, they would cover him or another fish.
 class BossSum : public Component {
 public:
 	// Counts to the new sum of that boss.

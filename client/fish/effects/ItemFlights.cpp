@@ -24,16 +24,17 @@ namespace {
 	constexpr Vec2 ITEM_SIZE{140, 110};
 	constexpr float SHOWN_SECONDS = 2;
 
-	// Beside a boss or a show a prize would look like a part of him: the player sees it over his balance, the next one beside it.
-	Vec2 PlaceOverBalance(Ref<Node> item)
+	// Beside a boss or a show a prize would look like a part of him: the player sees it beside the buttons on his side, the next one above
+	// it.
+	Vec2 PlaceBesideButtons(Ref<Node> item)
 	{
-		constexpr Vec2 FROM_CORNER{TableEdge::COLUMN_WIDTH + 75, 230};
+		// Higher than the plaque of the show.
+		constexpr Vec2 FROM_CORNER{TableEdge::COLUMN_WIDTH + 75, 275};
 		constexpr int MAX_PRIZES = 3;
-		const float inward = Position::IsAtLeft(Position::GetOwnRelativeSeat()) ? 1.f : -1.f;
 		const Vec2 corner = Position::SizeUI() * 0.5f - FROM_CORNER;
-		Vec2 at{-corner.x * inward, -corner.y};
+		Vec2 at{Position::IsAtLeft(Position::GetOwnRelativeSeat()) ? -corner.x : corner.x, -corner.y};
 		for(int i = 1; i < MAX_PRIZES && OwnWins::CoveredArea(at, ITEM_SIZE) > 0; ++i)
-			at.x += ITEM_SIZE.x * inward;
+			at.y += ITEM_SIZE.y;
 		PassingPanels::Add({.owner = item, .at = at, .size = ITEM_SIZE}, SHOWN_SECONDS, true);
 		return at;
 	}
@@ -44,7 +45,7 @@ Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset)
 	const float scale = WinPresentation::ScaleFor(seatId);
 	const Vec2 offset = pictureOffset * scale;
 	if(Game::IsOwnSeat(seatId) && (FocusAreas::IsBossHere() || !TableStage::IsFree()))
-		return PlaceOverBalance(item) - offset;
+		return PlaceBesideButtons(item) - offset;
 	const TableSpot wanted{.owner = item, .at = from + offset, .size = ITEM_SIZE * scale};
 	return PassingPlaces::Take(wanted, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 }

@@ -68,7 +68,7 @@ void GameEffectBomb::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f, MAX_COVERED_RATIO = 0.04f;
 	constexpr Vec2 CRAB_SIZE{180, 200};
 	if(titlePanel && sbomb_go)
-		PlaceTitle();
+		KeepTitleAtCrab();
 	if(IsOwn() || !water)
 		return;
 	// Behind a boss a neighbour's crab would seem to be a part of him. Without its title the crab has gone, and the wheel tells its win.
@@ -80,7 +80,7 @@ void GameEffectBomb::OnFrame()
 }
 
 // The title goes with the crab, so that everybody sees whose it is.
-void GameEffectBomb::PlaceTitle(float)
+void GameEffectBomb::KeepTitleAtCrab()
 {
 	constexpr float BELOW_CRAB = 98;
 	const float reach = Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x / 2;

@@ -17,10 +17,11 @@ public:
 	static SharedList<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 protected:
-	void PlaceTitle(float inward = 0) override;
+	void PlaceTitle(float) override { KeepTitleAtCrab(); }
 
 private:
 	Routine Play();
+	void KeepTitleAtCrab();
 	void ComeIntoSight();
 	Vec2 FreePlace(Vec2 wanted);
 	Routine BeginJumps();
