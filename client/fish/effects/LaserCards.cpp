@@ -31,6 +31,8 @@ void GameEffectDropLaser::Play(int seatId, const LaserCards &cards, Vec2 fishPos
 	if(!ItemId::IsLaser(cards.itemId))
 		return Destroy(node);
 
+	if(Game::IsOthersSeat(seatId))
+		WinPresentation::LayBelowBosses(node);
 	ShowWheel(seatId, cards.itemId);
 	const Vec2 from = PlaceOffFaces(node, fishPosUI, seatId);
 	animator->Play("ui_turntable_anim");

@@ -37,6 +37,15 @@ namespace {
 	}
 }
 
+// Right after the player's arrival, windows may open.
+void TablePrompt::OnStart()
+{
+	lastBusyTime = Time::GameTime();
+	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
+	group->alpha = 0;
+	group->blocksTouches = false;
+}
+
 void TablePrompt::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;

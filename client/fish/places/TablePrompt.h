@@ -9,6 +9,7 @@ namespace Rivu {
 class TablePrompt : public Component {
 public:
 	void OnCreate() override { prompts.Add(this); }
+	void OnStart() override;
 	void OnFrame() override;
 	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
@@ -51,7 +52,7 @@ private:
 	// The end of the player's first look at the panel that he has opened.
 	double lookEndTime = Time::NEVER;
 	// The panel can be seen, or is fading in.
-	bool isInSight = true;
+	bool isInSight = false;
 	// When the table last had no attention left for the panel.
 	double lastBusyTime = Time::NEVER;
 	static inline LiveRefs<TablePrompt> prompts;

@@ -57,7 +57,7 @@ TEST_F(GameWeaponUpgradeTest, HoldingTheButtonBuysAllAffordableCannons)
 		EXPECT_NE(panel->textHold->text.find("60"), Text::npos);
 
 		stage.PaintFrames();
-		App::Run(1);
+		App::Run(3);
 		// Here the finger rests on the bar.
 		Vec2 finger = Touch::ToScreen(*panel->slider->node);
 		Input::Press(finger);
