@@ -58,9 +58,10 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	const float toMiddle = Position::SizeUI().y * 0.5f - inward;
 	// The player's own may reach a little over the middle, but not to the seat above.
 	constexpr float OVER_MIDDLE = 50;
-	const float upward = min(MAX_DISTANCE, isOwn ? min(toTop, toMiddle + OVER_MIDDLE) : toMiddle);
-	// Others' panels stay on their side, where everybody sees whose they are.
-	const float towardsMiddle = isOwn ? MAX_DISTANCE : clamp(abs(home.x) - size.x * 0.05f, 0.f, MAX_DISTANCE);
+	// Others' panels stay at their cannons, where everybody sees whose they are.
+	constexpr float OTHERS_DISTANCE = 80;
+	const float upward = isOwn ? min({MAX_DISTANCE, toTop, toMiddle + OVER_MIDDLE}) : min(OTHERS_DISTANCE, toMiddle);
+	const float towardsMiddle = isOwn ? MAX_DISTANCE : clamp(abs(home.x) - size.x * 0.5f, 0.f, OTHERS_DISTANCE);
 
 	for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
 		if(distance <= outward)

@@ -138,6 +138,9 @@ namespace {
 		MovePanelTo(panel, balance + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_BALANCE_SCALE, seconds);
 	}
 
+	// While the stage is taken, an own panel with a picture keeps only its sum.
+	bool BelongsOnBalance(const ReservedPanel &panel) { return panel.aside.picture && panel.IsOverOwnSeat() && !TableStage::IsFree(); }
+
 	// The player's own panels make way for his own show on the stage, and only once. They also make way for what would hide them: what a
 	// weapon does beside its plate, and the windows that he opens. Others' hide while a boss passes, and only move when nobody sees it, or
 	// out of the way of his sums.
@@ -248,11 +251,11 @@ namespace {
 		}
 	}
 
-	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
+	// While the stage is taken, others' panels are hidden, and an own one with a picture keeps only its sum.
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
 		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
-		// Others' panels make way for bosses and great fish, and fade out before their letters are cut off.
+		// Others' panels lie behind bosses, and fade out before their letters are cut off.
 		constexpr Vec2 OTHERS_MARGIN{60, 24};
 		if(panel.isLeaving)
 			return;
@@ -267,13 +270,13 @@ namespace {
 			const TableSpot seen = panel.Seen();
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
-			return TableStage::IsSceneShown() || FocusAreas::CoveredGreatFishArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
+			return isStageTaken || TableStage::IsSceneShown() || FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
 				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		};
 		if(isOthers && makesRoom())
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);
-		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
+		else if(isCovered || (isStageTaken && hasPicture))
 			Show(panel.aside, hasPicture ? Visible::SUM : Visible::NOTHING, fadeSeconds);
 		else
 			Show(panel.aside, Visible::ALL, fadeSeconds);
@@ -333,7 +336,7 @@ void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> pi
 	aside.picture = picture;
 	aside.sumOffset = sumOffset;
 
-	if(picture && !TableStage::IsFree())
+	if(BelongsOnBalance(*panel))
 		MoveToBalance(*panel, 0);
 	HideIfCovered(*panel, 0);
 }
@@ -344,7 +347,7 @@ void WinPanelPlaces::MoveAside()
 	for(ReservedPanel &panel : reserved) {
 		if(!panel.owner || !panel.aside.moved)
 			continue;
-		if(panel.aside.picture && !TableStage::IsFree())
+		if(BelongsOnBalance(panel))
 			MoveToBalance(panel, MOVE_SECONDS);
 		else {
 			MoveOverSeat(panel, MOVE_SECONDS);
@@ -353,6 +356,16 @@ void WinPanelPlaces::MoveAside()
 		}
 		HideIfCovered(panel, MOVE_SECONDS);
 	}
+}
+
+set<Position::RelativeSeat> WinPanelPlaces::NeighboursShown()
+{
+	set<Position::RelativeSeat> seats;
+	for(const ReservedPanel &panel : reserved) {
+		if(panel.owner && panel.home && !panel.IsOverOwnSeat())
+			seats.insert(panel.home->relativeSeat);
+	}
+	return seats;
 }
 
 void WinPanelPlaces::MarkWin(Ref<Node> owner)

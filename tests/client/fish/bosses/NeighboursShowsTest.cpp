@@ -77,12 +77,10 @@ TEST_F(NeighboursShowsTest, ANeighboursShowIsABubbleWithASum)
 	ExpectNothingLeft();
 }
 
-TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnTheBalanceDuringTheOwnShow)
+TEST_F(NeighboursShowsTest, ANeighboursShowHidesDuringTheOwnOne)
 {
-	constexpr float NEAR_DISTANCE = 140;
 	const int own = Come("boss_hound");
 	const int others = Come("boss_crocodile");
-	const Position::RelativeSeat place = Position::GetRelativeSeat(ROBOT);
 	Catch(own);
 	Advance(8);
 	Catch(others, ROBOT);
@@ -90,19 +88,14 @@ TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnTheBalanceDuringTheOwnShow)
 
 	Ref<Node> sum = FindByName("panel_1507");
 	ASSERT_TRUE(sum);
-	auto isNear = [&](Vec2 to) {
-		const Vec3 at = UI::canvas()->ToLocal(sum->WorldPos());
-		return (Vec2{at.x, at.y} - to).Length() < NEAR_DISTANCE;
-	};
-	const float small = sum->WorldScale().x;
-	EXPECT_TRUE(isNear(Position::GetPropertyPositionUI(place)));
+	const Ref<CanvasGroup> show = sum->FindAbove<TableShow>()->node->Get<CanvasGroup>();
+	EXPECT_EQ(show->alpha, 0);
 
 	while(!TableStage::IsFree())
 		Advance(0.5f);
 	Advance(1);
 	ASSERT_TRUE(sum);
-	EXPECT_TRUE(isNear(Position::GetPositionOverSeatUI(place, 168, 174)));
-	EXPECT_GT(sum->WorldScale().x, small * 1.1f);
+	EXPECT_EQ(show->alpha, 1);
 
 	Advance(70);
 	ExpectNothingLeft();
