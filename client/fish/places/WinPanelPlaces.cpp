@@ -235,6 +235,14 @@ namespace {
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
+	// Whether a later win of the same player stands over the seat.
+	bool IsReplaced(const ReservedPanel &panel)
+	{
+		return ranges::any_of(&panel + 1, reserved.data() + reserved.size(), [&](const ReservedPanel &later) {
+			return later.owner && later.home && panel.home && later.home->relativeSeat == panel.home->relativeSeat;
+		});
+	}
+
 	void Show(Aside &aside, Visible visible, float fadeSeconds)
 	{
 		const Visible before = exchange(aside.visible, visible);
@@ -270,7 +278,8 @@ namespace {
 			const TableSpot seen = panel.Seen();
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
-			return isStageTaken || TableStage::IsSceneShown() || FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
+			return isStageTaken || TableStage::IsSceneShown() || IsReplaced(panel) ||
+				FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
 				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		};
@@ -323,6 +332,7 @@ void WinPanelPlaces::Release(Ref<Node> owner)
 
 void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture, Vec2 sumOffset)
 {
+	constexpr float FADE_SECONDS = 0.2f;
 	ReservedPanel *panel = PanelOf(owner);
 	// Others make way for the show on the stage.
 	if(!panel || !panel->home || TableStage::IsOnStage(owner))
@@ -339,6 +349,10 @@ void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> pi
 	if(BelongsOnBalance(*panel))
 		MoveToBalance(*panel, 0);
 	HideIfCovered(*panel, 0);
+	for(ReservedPanel &other : reserved) {
+		if(other.aside.moved && !other.IsOverOwnSeat() && IsReplaced(other))
+			HideIfCovered(other, FADE_SECONDS);
+	}
 }
 
 void WinPanelPlaces::MoveAside()

@@ -222,8 +222,8 @@ bool WeaponShow::IsSameAtWork() const
 
 void WeaponShow::FoldTitle()
 {
-	// On the stage and at a bubble it hides nothing.
-	if(!titlePanel || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
+	// On the stage and at a bubble it hides nothing, and a neighbour's tells whose weapon that is.
+	if(!titlePanel || !IsOwn() || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
 		return;
 	isTitleFolded = true;
 	RunAction(titlePanel, ScaleTo(0.2f, 0));
