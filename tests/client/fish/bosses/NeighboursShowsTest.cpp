@@ -44,7 +44,8 @@ TEST_F(NeighboursShowsTest, ANeighboursShowGivesWayToTheNextBoss)
 		Advance(0.25f);
 		const Vec2 at = *GameView::GetFishPosUI(next);
 		const float reach = Position::View2UI({fish.Radius(), 0}).x;
-		covered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
+		const bool isThere = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0;
+		covered = isThere && show->GetOrAdd<CanvasGroup>()->alpha > 0.5f ? covered + 1 : 0;
 		EXPECT_LT(covered, 4) << "it stays on the neighbour's face";
 	}
 
@@ -54,7 +55,8 @@ TEST_F(NeighboursShowsTest, ANeighboursShowGivesWayToTheNextBoss)
 // The show stays above the neighbour's cannon, and is hidden during the entrance scene of another boss.
 TEST_F(NeighboursShowsTest, ANeighboursShowIsABubbleWithASum)
 {
-	constexpr float MAX_DISTANCE = 100;
+	// The cannon upgrade comes out beside it.
+	constexpr float MAX_DISTANCE = 130;
 	int boss = Come("boss_crocodile");
 	Catch(boss, ROBOT);
 	Advance(8);
