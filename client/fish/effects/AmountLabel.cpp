@@ -46,9 +46,10 @@ void AmountLabel::GiveWay()
 
 Vec2 AmountLabel::PlaceAtSeat() const
 {
-	constexpr float BALANCE_DISTANCE = 64;
+	// Right before the muzzle.
+	constexpr float INWARD = 140;
 	const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
-	return Position::GetPropertyPositionUI(seat) + Position::Inward(seat) * BALANCE_DISTANCE;
+	return Position::GetSeatPositionUI(seat) + Position::Inward(seat) * INWARD;
 }
 
 void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
@@ -103,11 +104,7 @@ template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 	return nullptr;
 }
 
-bool AmountLabel::StaysAtSeat() const
-{
-	const bool isTableBusy = !TableStage::IsFree() || TableStage::IsHuntRunning() || TableStage::IsSceneShown();
-	return Game::IsOthersSeat(caught.seatId) && caught.isRecovery && isTableBusy;
-}
+bool AmountLabel::StaysAtSeat() const { return Game::IsOthersSeat(caught.seatId) && caught.isRecovery; }
 
 bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 {
@@ -136,7 +133,7 @@ void AmountLabel::StyleText()
 {
 	constexpr float LARGE_SIZE = 60;
 	constexpr float PLAIN_SIZE = 41;
-	constexpr float OTHERS_SIZE = 26, AT_SEAT_SIZE = 20;
+	constexpr float AT_SEAT_SIZE = 26;
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
 
@@ -149,7 +146,7 @@ void AmountLabel::StyleText()
 		OwnRim::AddTo(gold_text);
 	}
 	else if(caught.isRecovery) {
-		gold_text->fontSize = StaysAtSeat() ? AT_SEAT_SIZE : OTHERS_SIZE;
+		gold_text->fontSize = AT_SEAT_SIZE;
 		WinPresentation::MakeSilver(gold_text);
 	}
 	else {
@@ -206,7 +203,7 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	constexpr float READING_SECONDS = 2.4f;
 	if(StaysAtSeat())
 		reach = NEARBY;
-	Text before = exchange(gold_text->text, Numbers::Format(amount));
+	Text before = exchange(gold_text->text, (StaysAtSeat() ? "+" : "") + Numbers::Format(amount));
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const Vec2 gap = isOwn && TableStage::IsOwnPrizeShown() ? GAP_TO_WHEEL : GAP;
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;

@@ -29,7 +29,7 @@ private:
 	// While the player's own show is on the stage, or he wins coins from a boss, their total is his only sum. What he catches beside it is
 	// counted over his balance, as is all that he wins during the hunt for the Sea Beast.
 	bool IsCountedOverBalance() const;
-	// Another player's amount then stands at his balance: nothing looks like a part of that total.
+	// Another player's amount stands at his cannon: everybody sees whose it is.
 	bool StaysAtSeat() const;
 	Vec2 PlaceAtSeat() const;
 	// The text fades, and what comes later may stand there.

@@ -260,8 +260,11 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 		caught->fishPos = start;
 		if(item->itemId != CurrencyId::COINS && !isFishAlive)
 			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
-		if(caught->fishResId == FishKind::GOLDEN_PIG && item->itemId != CurrencyId::COINS && Game::IsOwnSeat(caught->seatId))
-			Run(&GameEffectDrop::DropAfterReels, *caught, item);
+		if(caught->fishResId == FishKind::GOLDEN_PIG && item->itemId != CurrencyId::COINS) {
+			// Beside another player's reels nothing else of his is told.
+			if(Game::IsOwnSeat(caught->seatId))
+				Run(&GameEffectDrop::DropAfterReels, *caught, item);
+		}
 		else
 			DropByKind(*caught, *item);
 		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));

@@ -110,7 +110,8 @@ void GameEffectFish::PlayDieEffects(int fishId, int seatId)
 
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
-		if(effect == DieEffects().end())
+		// Coins that fly over the whole table are for the player's own catch.
+		if(effect == DieEffects().end() || (code == DieEffect::GOLD_EXPLODE && Game::IsOthersSeat(seatId)))
 			continue;
 		if(auto *forFish = get_if<FishEffect>(&effect->second))
 			(effects.**forFish)(fish);

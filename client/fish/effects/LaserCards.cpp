@@ -46,15 +46,15 @@ void GameEffectDropLaser::Play(int seatId, const LaserCards &cards, Vec2 fishPos
 
 void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 {
-	constexpr float WHEEL_HEIGHT = 200, NAME_DISTANCE = 86;
+	constexpr float WHEEL_HEIGHT = 200;
 	constexpr Vec2 WHEEL_SIZE{170, 170};
-	const Vec2 size = WHEEL_SIZE * WinPresentation::ScaleFor(seatId);
-	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), WHEEL_HEIGHT);
-	WinPresentation::PlaceWin(wheel, seatId, at);
-	WinPresentation::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(ItemId::LaserNumber(itemId)));
-	// Another player's wheel shows the winner's name instead.
-	name->node->Parent()->SetActive(Game::IsOwnSeat(seatId));
+	// Another player's cards only fly to him.
+	wheel->SetActive(Game::IsOwnSeat(seatId));
+	if(!wheel->IsActive())
+		return;
+	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(seatId), WHEEL_HEIGHT);
+	WinPresentation::PlaceWin(wheel, seatId, at);
 	name->text = Config::ItemName(itemId);
 }
 

@@ -23,6 +23,20 @@
 using namespace std;
 
 namespace Rivu {
+// The parts of a show that lie in the water.
+class ShowWater : public Component {
+public:
+	void OnFrame() override
+	{
+		constexpr float FADE_SECONDS = 0.2f;
+		const float step = Time::StepTime() / FADE_SECONDS;
+		Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
+		group->alpha = clamp(group->alpha + (show->IsWaterHidden() ? -step : step), 0.f, 1.f);
+	}
+
+	Ref<TableShow> show;
+};
+
 namespace {
 	// Small shows stand at their seat, in a bubble with the sum below it. The heights are those over the edge of the table.
 	constexpr float BUBBLE_HEIGHT = 247;
@@ -177,9 +191,29 @@ void TableShow::LayBelowBosses(Ref<Node> part)
 		return;
 	if(!water) {
 		water = NewNode("water", node);
+		water->Add<ShowWater>()->show = this;
 		WinPresentation::LayBelowBosses(water);
 	}
 	part->AttachTo(water);
+}
+
+bool TableShow::IsWaterHidden() const { return Game::IsOthersSeat(seatId) && (!TableStage::IsFree() || TableStage::IsSceneShown()); }
+
+void TableShow::HideAsThird()
+{
+	constexpr size_t MAX_BESIDE = 1;
+	set<Position::RelativeSeat> shown = WinPanelPlaces::NeighboursShown();
+	shown.erase(RelativeSeat());
+	if(!Game::IsOthersSeat(seatId) || shown.size() <= MAX_BESIDE)
+		return;
+	isHiddenAsThird = true;
+	HideShow(0);
+}
+
+void TableShow::TellHiddenSum()
+{
+	if(isHiddenAsThird && GameEffect::inst)
+		GameEffect::inst->GoldFly({.seatId = seatId, .fishPos = Position::GetSeatPositionUI(RelativeSeat()), .gold = gain});
 }
 
 void TableShow::ClearEarlierWins() { WinPanelPlaces::ClearAwayFor(node); }
@@ -208,6 +242,7 @@ void TableShow::EndCount(Ref<Node> countingPanel)
 void TableShow::BigWin(Ref<Node> countingPanel, SumStyle style)
 {
 	EndCount(countingPanel);
+	TellHiddenSum();
 	if(IsOwn() && GameEffect::inst)
 		GameEffect::BigWin(gain, exchange(holdId, 0), style);
 }
@@ -416,6 +451,7 @@ void TableShow::EnterBubble()
 	// A boss first bursts where he has been caught. FitToStage lets what follows step aside.
 	if(!Config::IsBoss(fishResId()))
 		WinPanelPlaces::LetStepAside(node, node);
+	HideAsThird();
 }
 
 Vec2 TableShow::ReservePanelOnStage()
@@ -423,11 +459,11 @@ Vec2 TableShow::ReservePanelOnStage()
 	return WinPanelPlaces::Reserve(node, PANEL_SIZE + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
-void TableShow::HideShow()
+void TableShow::HideShow(float fadeSeconds)
 {
 	WinPanelPlaces::Release(node);
 	node->GetOrAdd<CanvasGroup>();
-	RunAction(node, CanvasGroupAlphaFadeTo(0.3f, 0));
+	RunAction(node, CanvasGroupAlphaFadeTo(fadeSeconds, 0));
 }
 
 Routine TableShow::ThrowCoins()
@@ -438,5 +474,6 @@ Routine TableShow::ThrowCoins()
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, COIN_RADIUS, GameEffectFakeCoin::TO_BALANCE);
 }
 
+REFLECT(ShowWater, Component) {}
 REFLECT(TableShow, Component) {}
 }

@@ -22,6 +22,8 @@ public:
 
 	// The running show of the boss that the player has caught last, if there is one.
 	static Ref<TableShow> OwnBoss() { return ownBosses.Newest(); }
+	// Whether what the show does in the water has to hide: that of neighbours does while the player's own show has the table.
+	virtual bool IsWaterHidden() const;
 	// Whether the show waits for the end of an earlier one.
 	bool IsWaiting() const { return caughtFish && caughtFish->isWaiting(); }
 
@@ -76,6 +78,11 @@ protected:
 	void LayFire(Ref<Node> fire);
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
+	// Two neighbours' shows at a time are enough: a third one is hidden, and its sum told at the balance.
+	void HideAsThird();
+	void TellHiddenSum();
+	// Makes the show invisible. It still reports its hits to the server.
+	void HideShow(float fadeSeconds = 0.3f);
 	// Frees the stage for the win.
 	void LeaveStage();
 	// Frees the stage, and fades out the panel with the sum.
@@ -150,12 +157,11 @@ private:
 	void EnterBubble();
 	// Reserves the panel's place on the stage.
 	Vec2 ReservePanelOnStage();
-	// Makes the show invisible. It still reports its hits to the server.
-	void HideShow();
 	Routine ThrowCoins();
 
 	static inline LiveRefs<TableShow> ownBosses;
 	bool isInBubble = false;
+	bool isHiddenAsThird = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;
 	// The effect of ShowCheering.

@@ -7,6 +7,8 @@
 #include "client/fish/table/Position.h"
 #include "client/ui/windows/UI.h"
 
+using namespace std;
+
 namespace Rivu {
 // A frame that makes a win smaller, and is removed with it.
 class WinFrame : public Component {
@@ -21,6 +23,15 @@ public:
 };
 
 namespace {
+	// What wins stand on, and the same for other players.
+	const map<Text, Text> OTHERS_GROUNDS{
+		{"plaque", "others-plaque"},
+		{"plaque-slim", "others-plaque-slim"},
+		{"plaque-tall", "others-plaque-tall"},
+		{"machine-frame", "others-machine-frame"},
+		{"turntable", "others-turntable"},
+	};
+
 	// The win's own scale belongs to its animation, so a frame makes it smaller.
 	Ref<Node> PutInFrame(Ref<Node> win, float scale)
 	{
@@ -62,6 +73,10 @@ void WinPresentation::MakeOthersSilver(Ref<Node> win, int seatId)
 	if(Game::IsOthersSeat(seatId)) {
 		for(Ref<LabelBase> text : win->FindAll<LabelBase>(WITH_HIDDEN))
 			MakeSilver(text);
+		for(Ref<Image> ground : win->FindAll<Image>(WITH_HIDDEN)) {
+			if(auto quiet = OTHERS_GROUNDS.find(ground->sprite); quiet != OTHERS_GROUNDS.end())
+				ground->overrideSprite = quiet->second;
+		}
 	}
 }
 

@@ -14,7 +14,7 @@ struct WinPresentation {
 	// Plays a sound that only the player's own wins have.
 	static void PlayOwnSound(const Text &name, int seatId);
 	static void MakeSilver(Ref<LabelBase> sum);
-	// Turns another player's win silver: gold numbers are for the player's own.
+	// Turns another player's win silver, on slate: gold and purple are for the player's own.
 	static void MakeOthersSilver(Ref<Node> win, int seatId);
 	// Lays an effect among the fish, below all shows. Those with less depth lie before the others.
 	static void LayInWater(Ref<Node> effect, float depth);

@@ -57,6 +57,17 @@ namespace {
 		};
 		return overlap(&Vec2::x) * overlap(&Vec2::y);
 	}
+
+	// Whether the fish reaches into that part of the screen.
+	bool IsBelow(const FishNode &fish, Vec2 at, Vec2 size)
+	{
+		// Its box has empty corners.
+		constexpr float FILLED_RATIO = 0.85f;
+		const auto [least, most] = fish.Bounds();
+		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
+		const Vec2 reach = (Position::View2UI(most - least) * FILLED_RATIO + size) * 0.5f;
+		return abs(middle.x - at.x) < reach.x && abs(middle.y - at.y) < reach.y;
+	}
 }
 
 void GameView::OnCreate()
@@ -272,6 +283,12 @@ void GameView::MoveFish()
 	HideBehindGreatFish();
 }
 
+void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI)
+{
+	if(inst)
+		inst->fronts.push_back({front, sizeUI});
+}
+
 void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
@@ -286,11 +303,13 @@ void GameView::HideBehindGreatFish()
 			(Config::IsBoss(fish->fishResId()) && fish->view->size >= BIG_SIZE ? great : others).push_back(fish.Get());
 	}
 
+	erase_if(fronts, [](const Front &front) { return !front.node; });
 	for(FishNode *fish : others) {
 		// A summoned fish, which has come forward to greet the player, stays in sight.
 		const bool isInFront = fish->view->node->localPos.z < 0;
 		auto covers = [&](const FishNode *front) { return CoveredPart(*fish, *front) > MIN_COVERED_PART; };
-		fish->view->Hide(!isInFront && ranges::any_of(great, covers));
+		auto lies = [&](const Front &front) { return IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI); };
+		fish->view->Hide(!isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
 	}
 }
 

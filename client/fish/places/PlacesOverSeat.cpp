@@ -16,6 +16,15 @@ namespace {
 	// The cannon upgrade comes out beside the lower right seat, but not during the player's shows.
 	bool IsUpgradeAt(Position::RelativeSeat relativeSeat) { return relativeSeat == Position::LOWER_RIGHT && !HasOwnShow(relativeSeat); }
 
+	// Where a neighbour's panel stands between the cannon upgrade and the player's half of the table.
+	float BesideUpgrade(float width)
+	{
+		// The upgrade comes out beside a column of buttons.
+		constexpr float UPGRADE_REACH = 374, MIDDLE_RATIO = 0.43f;
+		const float beside = Position::SizeUI().x * 0.5f - UPGRADE_REACH - width * 0.5f;
+		return min(Position::GetSeatPositionUI(Position::LOWER_RIGHT).x, max(beside, width * MIDDLE_RATIO));
+	}
+
 	// How far a panel may move from its home over that seat towards the edge of the screen, where the buttons are.
 	float OutwardRoom(Vec2 size, Position::RelativeSeat relativeSeat, Vec2 home)
 	{
@@ -48,19 +57,22 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	// During the player's shows the upgrade panel is hidden, so a win panel can stand right above the cannon.
 	if(HasOwnShow(relativeSeat))
 		home.x = Position::GetSeatPositionUI(relativeSeat).x;
+	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
+	if(!isOwn && relativeSeat == Position::LOWER_RIGHT)
+		home.x = BesideUpgrade(size.x);
 	const Vec2 sideways{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
 
-	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
 	const float besideGains = max(Position::SizeUI().x * 0.5f - TableEdge::GAINS_WIDTH - size.x * 0.5f - abs(home.x), 0.f);
 	const float outward = min(OutwardRoom(size, relativeSeat, home), isOwn ? besideGains : MAX_DISTANCE);
 	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
 	const float toMiddle = Position::SizeUI().y * 0.5f - inward;
 	// The player's own may reach a little over the middle, but not to the seat above.
 	constexpr float OVER_MIDDLE = 50;
-	const float upward = min(MAX_DISTANCE, isOwn ? min(toTop, toMiddle + OVER_MIDDLE) : toMiddle);
-	// Others' panels stay on their side, where everybody sees whose they are.
-	const float towardsMiddle = isOwn ? MAX_DISTANCE : clamp(abs(home.x) - size.x * 0.05f, 0.f, MAX_DISTANCE);
+	// Others' panels stay at their cannons, where everybody sees whose they are.
+	constexpr float OTHERS_DISTANCE = 80;
+	const float upward = isOwn ? min({MAX_DISTANCE, toTop, toMiddle + OVER_MIDDLE}) : min(OTHERS_DISTANCE, toMiddle);
+	const float towardsMiddle = isOwn ? MAX_DISTANCE : clamp(abs(home.x) - size.x * 0.5f, 0.f, OTHERS_DISTANCE);
 
 	for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
 		if(distance <= outward)

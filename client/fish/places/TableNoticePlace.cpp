@@ -4,6 +4,7 @@
 #include "PassingPanels.h"
 #include "WinPanelPlaces.h"
 #include "client/View.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
 
 namespace Rivu {
@@ -15,6 +16,7 @@ void TableNoticePlace::OnFrame()
 	PassingPanels::OutdateAt(PlaceUI(), SizeUI());
 }
 
+bool TableNoticePlace::IsFree() const { return NoticePlace::IsFree() && GameView::GreatCatches().empty(); }
 bool TableNoticePlace::IsOnBoss() const { return FocusAreas::CoveredBossArea(PlaceUI(), SizeUI()) > 0; }
 
 bool TableNoticePlace::IsOnGreatFishOrWin() const

@@ -7,6 +7,8 @@ namespace Rivu {
 class TableNoticePlace : public NoticePlace {
 public:
 	void OnFrame() override;
+	// Notices wait until a great catch has turned over.
+	bool IsFree() const override;
 	// Whether a boss swims there.
 	bool IsOnBoss() const;
 	// Whether a great fish, caught or not, or a win is there.

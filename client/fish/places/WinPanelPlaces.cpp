@@ -138,6 +138,9 @@ namespace {
 		MovePanelTo(panel, balance + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_BALANCE_SCALE, seconds);
 	}
 
+	// While the stage is taken, an own panel with a picture keeps only its sum.
+	bool BelongsOnBalance(const ReservedPanel &panel) { return panel.aside.picture && panel.IsOverOwnSeat() && !TableStage::IsFree(); }
+
 	// The player's own panels make way for his own show on the stage, and only once. They also make way for what would hide them: what a
 	// weapon does beside its plate, and the windows that he opens. Others' hide while a boss passes, and only move when nobody sees it, or
 	// out of the way of his sums.
@@ -232,6 +235,14 @@ namespace {
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
+	// Whether a later win of the same player stands over the seat.
+	bool IsReplaced(const ReservedPanel &panel)
+	{
+		return ranges::any_of(&panel + 1, reserved.data() + reserved.size(), [&](const ReservedPanel &later) {
+			return later.owner && later.home && panel.home && later.home->relativeSeat == panel.home->relativeSeat;
+		});
+	}
+
 	void Show(Aside &aside, Visible visible, float fadeSeconds)
 	{
 		const Visible before = exchange(aside.visible, visible);
@@ -248,11 +259,11 @@ namespace {
 		}
 	}
 
-	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
+	// While the stage is taken, others' panels are hidden, and an own one with a picture keeps only its sum.
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
 		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
-		// Others' panels make way for bosses and great fish, and fade out before their letters are cut off.
+		// Others' panels lie behind bosses, and fade out before their letters are cut off.
 		constexpr Vec2 OTHERS_MARGIN{60, 24};
 		if(panel.isLeaving)
 			return;
@@ -267,13 +278,14 @@ namespace {
 			const TableSpot seen = panel.Seen();
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
-			return TableStage::IsSceneShown() || FocusAreas::CoveredGreatFishArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
+			return isStageTaken || TableStage::IsSceneShown() || IsReplaced(panel) ||
+				FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
 				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		};
 		if(isOthers && makesRoom())
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);
-		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
+		else if(isCovered || (isStageTaken && hasPicture))
 			Show(panel.aside, hasPicture ? Visible::SUM : Visible::NOTHING, fadeSeconds);
 		else
 			Show(panel.aside, Visible::ALL, fadeSeconds);
@@ -320,6 +332,7 @@ void WinPanelPlaces::Release(Ref<Node> owner)
 
 void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture, Vec2 sumOffset)
 {
+	constexpr float FADE_SECONDS = 0.2f;
 	ReservedPanel *panel = PanelOf(owner);
 	// Others make way for the show on the stage.
 	if(!panel || !panel->home || TableStage::IsOnStage(owner))
@@ -333,9 +346,13 @@ void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> pi
 	aside.picture = picture;
 	aside.sumOffset = sumOffset;
 
-	if(picture && !TableStage::IsFree())
+	if(BelongsOnBalance(*panel))
 		MoveToBalance(*panel, 0);
 	HideIfCovered(*panel, 0);
+	for(ReservedPanel &other : reserved) {
+		if(other.aside.moved && !other.IsOverOwnSeat() && IsReplaced(other))
+			HideIfCovered(other, FADE_SECONDS);
+	}
 }
 
 void WinPanelPlaces::MoveAside()
@@ -344,7 +361,7 @@ void WinPanelPlaces::MoveAside()
 	for(ReservedPanel &panel : reserved) {
 		if(!panel.owner || !panel.aside.moved)
 			continue;
-		if(panel.aside.picture && !TableStage::IsFree())
+		if(BelongsOnBalance(panel))
 			MoveToBalance(panel, MOVE_SECONDS);
 		else {
 			MoveOverSeat(panel, MOVE_SECONDS);
@@ -353,6 +370,16 @@ void WinPanelPlaces::MoveAside()
 		}
 		HideIfCovered(panel, MOVE_SECONDS);
 	}
+}
+
+set<Position::RelativeSeat> WinPanelPlaces::NeighboursShown()
+{
+	set<Position::RelativeSeat> seats;
+	for(const ReservedPanel &panel : reserved) {
+		if(panel.owner && panel.home && !panel.IsOverOwnSeat())
+			seats.insert(panel.home->relativeSeat);
+	}
+	return seats;
 }
 
 void WinPanelPlaces::MarkWin(Ref<Node> owner)

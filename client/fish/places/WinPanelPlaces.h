@@ -23,11 +23,14 @@ public:
 	static void Release(Ref<Node> owner);
 
 	// Lets a panel over a seat move aside for bosses and shows, and back afterwards. Without a free place the panel is hidden, or only
-	// its picture. The player's own panels only make way for his own show, once. While the stage is taken, a
-	// panel with a picture shrinks to a small sum on the player's balance; `sumOffset` leads there from the panel's middle.
+	// its picture. The player's own panels only make way for his own show, once. While the stage is taken, others' are hidden, and an own
+	// one with a picture shrinks to a small sum on the balance; `sumOffset` leads there from the panel's middle.
 	static void LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sumOffset = {});
 	// Moves all these panels to where they cover least now.
 	static void MoveAside();
+
+	// The seats of other players over which panels stand.
+	static std::set<Position::RelativeSeat> NeighboursShown();
 
 	// Marks a panel that only shows one of the player's wins, for ClearAway.
 	static void MarkWin(Ref<Node> owner);

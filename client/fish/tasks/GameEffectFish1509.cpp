@@ -15,11 +15,8 @@ void GameEffectFish1509::Begin(const FishBorn &fish) { fishId = fish.fishId; }
 
 void GameEffectFish1509::OnCatch(const FishCaught &caught)
 {
-	constexpr float WHEEL_SECONDS = 3;
 	constexpr float REELS_AFTER_SECONDS = 2;
 	constexpr float ALL_SECONDS = 5;
-	constexpr float HEIGHT_OVER_SEAT = 215;
-	constexpr Vec2 WHEEL_SIZE{200, 200};
 
 	// The message may arrive twice.
 	if(caught.fishId != fishId || IsCaught())
@@ -30,16 +27,9 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 		return Destroy(node);
 	if(Game::IsOwnSeat(caught.seatId))
 		ShowPigAlone();
+	else
+		ShowWinner(caught.seatId);
 	EventCenter::Trigger("game_pig_die", {fishId});
-
-	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
-	if(wheel) {
-		const float scale = WinPresentation::ScaleFor(caught.seatId);
-		const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
-		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE * scale, seat, HEIGHT_OVER_SEAT);
-		wheel->Find("all")->localScale = {scale, scale, 1};
-		Destroy(wheel, WHEEL_SECONDS);
-	}
 
 	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
 	Destroy(node, ALL_SECONDS);
@@ -52,6 +42,23 @@ void GameEffectFish1509::ShowPigAlone()
 	NoticeQueue::BlockWhileShown(node);
 	ShowEntry::TakeStage(node);
 	RunAction(GameView::GetFish(fishId)->view->node, ScaleTo(GROWTH_SECONDS, SCALE)->Ease(EaseType::BackOut));
+}
+
+// At another player's cannon, where his reels come next.
+void GameEffectFish1509::ShowWinner(int seatId)
+{
+	constexpr float SHOWN_SECONDS = 3, HEIGHT_OVER_SEAT = 180, NAME_DISTANCE = 50;
+	constexpr Vec2 SIZE{312, 80};
+	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
+	if(!wheel)
+		return;
+	const Vec2 size = SIZE * WinPresentation::OTHERS_SCALE;
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+	const Ref<Node> plate = wheel->Find("all");
+	plate->localScale = {WinPresentation::OTHERS_SCALE, WinPresentation::OTHERS_SCALE, 1};
+	WinPresentation::MakeOthersSilver(plate, seatId);
+	WinPresentation::ShowWinnersName(plate, seatId, NAME_DISTANCE);
+	Destroy(wheel, SHOWN_SECONDS);
 }
 
 void GameEffectFish1509::OnFishGone(const FishGone &fish)

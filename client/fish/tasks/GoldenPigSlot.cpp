@@ -51,7 +51,6 @@ void GoldenPigPlate::ShowWinner(int seatId)
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
 	winner->ShowPlain(player ? player->name : Text());
-	WinPresentation::MakeOthersSilver(total->node, seatId);
 	node->SetActive(true);
 }
 
@@ -70,7 +69,7 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 ownPlace)
 	if(IsOwn())
 		RiseTo(ownPlace);
 	else
-		FlyToSeat();
+		StandAtSeat();
 }
 
 void GoldenPigSlot::DarkenTable()
@@ -103,22 +102,22 @@ void GoldenPigSlot::RiseTo(Vec2 place)
 		}));
 }
 
-void GoldenPigSlot::FlyToSeat()
+void GoldenPigSlot::StandAtSeat()
 {
-	constexpr float REST_SECONDS = 1, POINTS_PER_SECOND = 568;
-	constexpr float SCALE = 0.6f, SCALE_IN_CLIPS = 0.7f;
-	constexpr float HEIGHT_OVER_SEAT = 245;
+	constexpr float ARRIVAL_SECONDS = 0.3f;
+	constexpr float SCALE = 0.5f, SCALE_IN_CLIPS = 0.7f;
+	constexpr float HEIGHT_OVER_SEAT = 225;
 	// With the pig on top and the plate below.
 	constexpr Vec2 WHOLE_SIZE{380, 392}, MIDDLE{0, -22};
 
 	node->localScale = {SCALE / SCALE_IN_CLIPS, SCALE / SCALE_IN_CLIPS, 1};
 	othersPlate->ShowWinner(seatId);
+	WinPresentation::MakeOthersSilver(node, seatId);
 	const Vec2 reserved = WinPanelPlaces::ReserveOverSeat(node, WHOLE_SIZE * SCALE, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
-	const Vec2 to = reserved - MIDDLE * SCALE;
+	node->localPos = reserved - MIDDLE * SCALE;
 	// Nobody's plate stands before the player's own show.
 	WinPanelPlaces::LetStepAside(node, node);
-	const float flightSeconds = (to - node->localPos.Flat()).Length() / POINTS_PER_SECOND;
-	RunAction(node, Sequence({DelayTime(REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
+	CallIn(&GoldenPigSlot::Arrive, ARRIVAL_SECONDS);
 }
 
 Routine GoldenPigSlot::Spin()

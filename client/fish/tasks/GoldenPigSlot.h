@@ -64,7 +64,7 @@ public:
 // The machine with the three reels.
 class GoldenPigSlot : public Component {
 public:
-	// The player's reels rise to `ownPlace`; those of others fly to their seats.
+	// The player's reels rise to `ownPlace`; those of others stand at their seats.
 	void Begin(int newSeatId, Vec2 from, Vec2 ownPlace);
 	// Darkens the table while no other show runs.
 	void DarkenTable();
@@ -87,7 +87,7 @@ private:
 	void Arrive() { SetAnimationType(ARRIVED); }
 	bool IsOwn() const;
 	void RiseTo(Vec2 place);
-	void FlyToSeat();
+	void StandAtSeat();
 	// The whole spin, to the end of the machine.
 	Routine Spin();
 	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/effects/GameEffectCounter.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPlaces.h"
@@ -24,6 +25,8 @@ namespace {
 	constexpr Vec2 BURST_SIZE{260, 240};
 	// Others' crabs are smaller, like all that neighbours do.
 	constexpr float OTHERS_CRAB_SCALE = 0.7f;
+	// On the ground, and with the bomb that it holds up in a jump.
+	constexpr Vec2 CRAB_SIZE{180, 200}, LARGE_CRAB_SIZE{240, 250};
 	// How much the crab grows until the top of a jump.
 	constexpr float RISING_SCALE = 1.5f;
 
@@ -52,6 +55,7 @@ Routine GameEffectBomb::Play()
 	sbomb_go = crab->node;
 	LayInWater(sbomb_go);
 	ComeIntoSight();
+	HideFishBelow();
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
@@ -65,32 +69,30 @@ Routine GameEffectBomb::Play()
 
 void GameEffectBomb::OnFrame()
 {
-	constexpr float FADE_SECONDS = 0.3f, MAX_COVERED_RATIO = 0.04f;
-	constexpr Vec2 CRAB_SIZE{180, 200};
-	if(titlePanel && sbomb_go)
-		KeepTitleAtCrab();
-	if(IsOwn() || !water)
-		return;
-	// Behind a boss a neighbour's crab would seem to be a part of him. Without its title the crab has gone, and the wheel tells its win.
-	const Vec2 at = sbomb_go ? sbomb_go->localPos.Flat() : lastBurstPlace;
-	const bool isHidden = titlePanel && FocusAreas::CoveredBossArea(at, CRAB_SIZE) > MAX_COVERED_RATIO * CRAB_SIZE.x * CRAB_SIZE.y;
-	const float step = Time::StepTime() / FADE_SECONDS;
-	Ref<CanvasGroup> group = water->GetOrAdd<CanvasGroup>();
-	group->alpha = clamp(group->alpha + (isHidden ? -step : step), 0.f, 1.f);
+	if(IsOwn() && titlePanel && sbomb_go)
+		PlaceTitle(0);
 }
 
-// The title goes with the crab, so that everybody sees whose it is.
-void GameEffectBomb::KeepTitleAtCrab()
+// Behind a boss a neighbour's crab would seem to be a part of him.
+bool GameEffectBomb::IsWaterHidden() const
+{
+	constexpr float MAX_COVERED_RATIO = 0.04f;
+	const Vec2 at = sbomb_go ? sbomb_go->localPos.Flat() : lastBurstPlace;
+	const bool isAtBoss = FocusAreas::CoveredBossArea(at, CRAB_SIZE) > MAX_COVERED_RATIO * CRAB_SIZE.x * CRAB_SIZE.y;
+	return WeaponShow::IsWaterHidden() || (!IsOwn() && isAtBoss);
+}
+
+// The player's title goes with the crab. Others' stay at their cannons, so that everybody sees whose they are.
+void GameEffectBomb::PlaceTitle(float inward)
 {
 	constexpr float BELOW_CRAB = 98;
+	if(!IsOwn())
+		return WeaponShow::PlaceTitle(inward);
 	const float reach = Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x / 2;
 	const Vec2 crab = sbomb_go->localPos.Flat();
-	const Vec2 at{clamp(crab.x, -reach, reach), crab.y - BELOW_CRAB * (IsOwn() ? 1 : OTHERS_CRAB_SCALE)};
+	const Vec2 at{clamp(crab.x, -reach, reach), crab.y - BELOW_CRAB};
 	titlePanel->localPos = at;
-	if(IsOwn())
-		WinPanelPlaces::ReserveForOwn(titlePanel, at, TITLE_SIZE);
-	else if(Ref<Node> name = titlePanel->Find("winner"))
-		name->localPos.y = -NAME_DISTANCE;
+	WinPanelPlaces::ReserveForOwn(titlePanel, at, TITLE_SIZE);
 }
 
 void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
@@ -190,8 +192,10 @@ void GameEffectBomb::SbombBurst()
 
 	++burstIndex;
 	lastBurstPlace = sbomb_go->localPos.Flat();
-	if(warningCircle_go)
-		Destroy(exchange(warningCircle_go, nullptr));
+	for(Ref<Node> *part : {&warningCircle_go, &front}) {
+		if(*part)
+			Destroy(exchange(*part, nullptr));
+	}
 	Burst(lastBurstPlace);
 	CallIn(&GameEffectBomb::ReportBurst, HIT_SECONDS);
 
@@ -221,6 +225,7 @@ void GameEffectBomb::Leap()
 	if(!sbomb_go)
 		return;
 
+	HideFishBelow();
 	const Vec2 to = FreePlace(MiddleOf(loc()));
 	KeepPathFree(to);
 	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
@@ -306,10 +311,18 @@ void GameEffectBomb::ShowWarningCircle()
 	if(warningCircle_go)
 		Destroy(warningCircle_go);
 	warningCircle_go = Load("effect_warningcircle", sbomb_go->localPos.Flat());
-	if(warningCircle_go) {
-		warningCircle_go->SetParent(sbomb_go);
-		warningCircle_go->ToFirst();
-	}
+	if(!warningCircle_go)
+		return;
+	warningCircle_go->SetParent(sbomb_go);
+	warningCircle_go->ToFirst();
+	// Only the player's own needs attention.
+	warningCircle_go->Find("come")->SetActive(IsOwn());
+}
+
+void GameEffectBomb::HideFishBelow()
+{
+	front = NewNode("front", sbomb_go);
+	GameView::HideBelow(front, LARGE_CRAB_SIZE * (IsOwn() ? 1 : OTHERS_CRAB_SCALE));
 }
 
 // Keeps panels away from the next burst.
@@ -317,12 +330,11 @@ void GameEffectBomb::ReserveBurst(Vec2 point) { WinPanelPlaces::Reserve(sbomb_go
 
 void GameEffectBomb::KeepPathFree(Vec2 to)
 {
-	// With the bomb that it holds up.
-	constexpr Vec2 CRAB_SIZE{240, 250}, CRAB_OFFSET{0, 40};
+	constexpr Vec2 OFFSET{0, 40};
 	ReserveBurst(to);
 	// Halfway through a jump the crab is largest: panels make way there, too.
 	if(counterGo)
-		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(lastBurstPlace + to) * 0.5f + CRAB_OFFSET});
+		WinPanelPlaces::Reserve(counterGo->node, LARGE_CRAB_SIZE, {(lastBurstPlace + to) * 0.5f + OFFSET});
 	WinPanelPlaces::MoveAside();
 	sbomb_go->ToLast();
 	RaiseTitle();

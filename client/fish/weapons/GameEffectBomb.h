@@ -17,11 +17,11 @@ public:
 	static SharedList<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 protected:
-	void PlaceTitle(float) override { KeepTitleAtCrab(); }
+	void PlaceTitle(float inward) override;
+	bool IsWaterHidden() const override;
 
 private:
 	Routine Play();
-	void KeepTitleAtCrab();
 	void ComeIntoSight();
 	Vec2 FreePlace(Vec2 wanted);
 	Routine BeginJumps();
@@ -39,6 +39,7 @@ private:
 	void JumpSlowly(Vec2 to);
 	void SetSpeed(float speed);
 	void ShowWarningCircle();
+	void HideFishBelow();
 	void ReserveBurst(Vec2 point);
 	void KeepPathFree(Vec2 to);
 	void ReportBurst();
@@ -48,6 +49,8 @@ private:
 	Ref<Node> sbomb_go;
 	// Warns where the crab bursts next.
 	Ref<Node> warningCircle_go;
+	// Fish below the crab hide until it bursts.
+	Ref<Node> front;
 	Ref<GameEffectCounter> counterGo;
 	// The quarters of the table in which the crab bursts, from RandomBurstPosition.
 	SharedList<int> burstPosList;

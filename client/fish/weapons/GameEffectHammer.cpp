@@ -114,6 +114,9 @@ void GameEffectHammer::ShowWin()
 {
 	ShowWheel("gold_hammer_turntable");
 	ReleaseGain();
+	// A neighbour's bubble stays with its sum.
+	if(!IsOwn())
+		return;
 	// The crab has paid: the stage is free.
 	LeaveStage();
 	if(caughtFish)

@@ -84,7 +84,7 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 	constexpr Vec2 CORE{200, 96};
 	// Further out there are cannons.
 	constexpr float MAX_HEIGHT = 170;
-	if(!titlePanel || IsInBubble())
+	if(!titlePanel || !IsOwn() || IsInBubble())
 		return;
 
 	const Vec2 core = CORE * WinPresentation::ScaleFor(seatId());
@@ -108,14 +108,14 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 
 	titlePanel->localScale = {TitleScale(), TitleScale(), 1};
 	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
-	if(IsInBubble()) {
+	WinPresentation::MakeOthersSilver(titlePanel, seatId());
+	if(IsInBubble())
 		titlePanel->localPos = ReservePanelPlace();
-		WinPresentation::MakeOthersSilver(titlePanel, seatId());
-	}
 	else {
 		WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
-		LayInWater(titlePanel);
+		LayTitleBelowBosses();
 		PlaceTitle(inward);
+		HideAsThird();
 	}
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId(), &Config::Fish::fishName));
@@ -124,6 +124,16 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 		isTitleFolded = true;
 		titlePanel->localScale = {0, 0, 1};
 	}
+}
+
+// What the weapon does in the water may hide without it.
+void WeaponShow::LayTitleBelowBosses()
+{
+	if(IsOwn())
+		return;
+	Ref<Node> layer = NewNode("title", node);
+	WinPresentation::LayBelowBosses(layer);
+	titlePanel->AttachTo(layer);
 }
 
 void WeaponShow::PlaceTitle(float inward)
@@ -167,6 +177,7 @@ void WeaponShow::ShowTotal(const HeldWin &total)
 	turn = Turn::OVER;
 	SetWin(total);
 	CountUpTo(gain);
+	TellHiddenSum();
 	if(!titlePanel || !gain || !IsOwn())
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
@@ -180,24 +191,21 @@ void WeaponShow::ShowTotal(const HeldWin &total)
 void WeaponShow::ShowWheel(const Text &name)
 {
 	constexpr Vec2 WHEEL_SIZE{200, 200};
-	constexpr float OWN_HEIGHT = 190;
-	constexpr float OTHERS_HEIGHT = 200;
-	constexpr float NAME_DISTANCE = 118;
+	constexpr float HEIGHT = 190;
+	constexpr float READING_SECONDS = 2.5f, FADE_SECONDS = 0.3f;
+	if(!IsOwn()) {
+		CallIn([this] { HideShow(FADE_SECONDS); }, READING_SECONDS);
+		return EndIn(READING_SECONDS + FADE_SECONDS);
+	}
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
 
-	turntableGo = Game::players.Get(seatId()) ? Load(name) : nullptr;
+	turntableGo = Load(name);
 	if(!turntableGo)
 		return;
-	LayInWater(turntableGo);
-
-	const bool isOwn = IsOwn();
-	const Vec2 size = isOwn ? WHEEL_SIZE : WHEEL_SIZE * WinPresentation::OTHERS_SCALE + WINNERS_NAME;
-	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, size, RelativeSeat(), isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE, RelativeSeat(), HEIGHT);
 	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
-	WinPresentation::ShowWinnersName(turntableGo, seatId(), NAME_DISTANCE);
-	if(isOwn)
-		WinPanelPlaces::MarkWin(node);
+	WinPanelPlaces::MarkWin(node);
 
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
 		text->text = Numbers::Format(gain);
@@ -214,8 +222,8 @@ bool WeaponShow::IsSameAtWork() const
 
 void WeaponShow::FoldTitle()
 {
-	// On the stage and at a bubble it hides nothing.
-	if(!titlePanel || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
+	// On the stage and at a bubble it hides nothing, and a neighbour's tells whose weapon that is.
+	if(!titlePanel || !IsOwn() || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
 		return;
 	isTitleFolded = true;
 	RunAction(titlePanel, ScaleTo(0.2f, 0));

@@ -68,7 +68,7 @@ protected:
 	void AddToSum(int64_t coins);
 	// Shows the total in the title, until the wheel replaces it.
 	void ShowTotal(const HeldWin &total);
-	// Replaces the title by a wheel with the total.
+	// Replaces the title by a wheel with the total. A neighbour's title keeps it, and the show ends when everybody has read it.
 	void ShowWheel(const Text &name);
 
 	SkillId::Id skillId = SkillId::NONE;
@@ -83,6 +83,7 @@ private:
 	// Whether the seat already uses another weapon of this kind.
 	bool IsSameAtWork() const;
 	void UnfoldTitle();
+	void LayTitleBelowBosses();
 	void MoveTitleOutOf(Vec2 fire);
 	void CountUpTo(int64_t coins);
 	// The title's scale while it is not folded: it does not shrink with the show.

@@ -44,10 +44,8 @@ TEST_F(NeighboursShowsTest, ANeighboursShowGivesWayToTheNextBoss)
 		Advance(0.25f);
 		const Vec2 at = *GameView::GetFishPosUI(next);
 		const float reach = Position::View2UI({fish.Radius(), 0}).x;
-		Ref<CanvasGroup> group = show->Get<CanvasGroup>();
-		const bool isHidden = group && group->alpha == 0;
-		const bool isCovered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0;
-		covered = isCovered && !isHidden ? covered + 1 : 0;
+		const bool isThere = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0;
+		covered = isThere && show->GetOrAdd<CanvasGroup>()->alpha > 0.5f ? covered + 1 : 0;
 		EXPECT_LT(covered, 4) << "it stays on the neighbour's face";
 	}
 
@@ -57,7 +55,8 @@ TEST_F(NeighboursShowsTest, ANeighboursShowGivesWayToTheNextBoss)
 // The show stays above the neighbour's cannon, and is hidden during the entrance scene of another boss.
 TEST_F(NeighboursShowsTest, ANeighboursShowIsABubbleWithASum)
 {
-	constexpr float MAX_DISTANCE = 100;
+	// The cannon upgrade comes out beside it.
+	constexpr float MAX_DISTANCE = 130;
 	int boss = Come("boss_crocodile");
 	Catch(boss, ROBOT);
 	Advance(8);
@@ -80,12 +79,10 @@ TEST_F(NeighboursShowsTest, ANeighboursShowIsABubbleWithASum)
 	ExpectNothingLeft();
 }
 
-TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnTheBalanceDuringTheOwnShow)
+TEST_F(NeighboursShowsTest, ANeighboursShowHidesDuringTheOwnOne)
 {
-	constexpr float NEAR_DISTANCE = 140;
 	const int own = Come("boss_hound");
 	const int others = Come("boss_crocodile");
-	const Position::RelativeSeat place = Position::GetRelativeSeat(ROBOT);
 	Catch(own);
 	Advance(8);
 	Catch(others, ROBOT);
@@ -93,19 +90,14 @@ TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnTheBalanceDuringTheOwnShow)
 
 	Ref<Node> sum = FindByName("panel_1507");
 	ASSERT_TRUE(sum);
-	auto isNear = [&](Vec2 to) {
-		const Vec3 at = UI::canvas()->ToLocal(sum->WorldPos());
-		return (Vec2{at.x, at.y} - to).Length() < NEAR_DISTANCE;
-	};
-	const float small = sum->WorldScale().x;
-	EXPECT_TRUE(isNear(Position::GetPropertyPositionUI(place)));
+	const Ref<CanvasGroup> show = sum->FindAbove<TableShow>()->node->Get<CanvasGroup>();
+	EXPECT_EQ(show->alpha, 0);
 
 	while(!TableStage::IsFree())
 		Advance(0.5f);
 	Advance(1);
 	ASSERT_TRUE(sum);
-	EXPECT_TRUE(isNear(Position::GetPositionOverSeatUI(place, 168, 174)));
-	EXPECT_GT(sum->WorldScale().x, small * 1.1f);
+	EXPECT_EQ(show->alpha, 1);
 
 	Advance(70);
 	ExpectNothingLeft();

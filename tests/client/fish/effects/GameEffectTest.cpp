@@ -287,7 +287,7 @@ TEST_F(GameEffectTest, WheelsThatAShowDelaysAddUpInOneAfterIt)
 	EXPECT_FALSE(GameEffect::IsWheelDue());
 }
 
-TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
+TEST_F(GameEffectTest, OthersAmountsAddUpAtTheirCannon)
 {
 	auto catchAt = [](int seatId, Vec2 at) {
 		GameEffect::inst
@@ -299,10 +299,12 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 	SharedList<Ref<GameEffectGoldFly>> all = catchAt(Game::seatId(), {});
 
 	App::Run(0.5f);
-	EXPECT_EQ(all.At(0)->gold_text->color.a, 0);
-	EXPECT_GT(all.At(1)->gold_text->color.a, 0.5f);
-	EXPECT_EQ(all.At(2)->gold_text->color.a, 1);
-	EXPECT_GT(all.At(2)->gold_text->fontSize, 1.5f * all.At(1)->gold_text->fontSize);
+	const Ref<LabelBase> others = all.At(0)->gold_text, own = all.At(2)->gold_text;
+	EXPECT_EQ(others->text, "+2,400");
+	EXPECT_EQ(all.At(1)->gold_text->text, "0");
+	const Vec2 cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(2));
+	EXPECT_LT((others->node->localPos.Flat() - cannon).Length(), 200);
+	EXPECT_GT(own->fontSize, 1.5f * others->fontSize);
 }
 
 TEST_F(GameEffectTest, SmallAmountsLeaveAGreatCatchVisible)

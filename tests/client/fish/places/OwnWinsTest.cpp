@@ -16,11 +16,12 @@ using OwnWinsTest = TableFixture;
 // The player's own sum comes to where neighbours have told their wins.
 TEST_F(OwnWinsTest, WinsOfNeighboursMakeWayForAnOwnSum)
 {
-	constexpr Vec2 SUM{220, 58}, PLATE{190, 190}, AMOUNT{100, 30}, EVERYWHERE{1200, 700};
+	constexpr Vec2 SUM{220, 58}, PLATE{190, 60}, AMOUNT{100, 30}, EVERYWHERE{1200, 700};
+	constexpr float HEIGHT = 190;
 	Ref<Node> layer = GameEffect::inst->node;
 	Ref<Node> sum = NewNode("sum", layer), plate = NewNode("plate", layer), amount = NewNode("amount", layer);
 
-	const Vec2 home = WinPanelPlaces::ReserveOverSeat(plate, PLATE, Position::UPPER_LEFT, PLATE.y);
+	const Vec2 home = WinPanelPlaces::ReserveOverSeat(plate, PLATE, Position::UPPER_LEFT, HEIGHT);
 	plate->localPos = home;
 	WinPanelPlaces::LetStepAside(plate, plate);
 	const Vec2 beside = PassingPlaces::Take({.owner = amount, .at = {}, .size = AMOUNT}, 10, false);

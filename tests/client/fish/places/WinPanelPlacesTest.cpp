@@ -83,7 +83,8 @@ TEST_F(WinPanelPlacesTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 		EXPECT_EQ(group ? group->alpha : 1, 1) << "the player still reads it";
 		App::Run(1);
 		EXPECT_EQ(group ? group->alpha : 1, alpha) << "others' leave the stage free anyway";
-		EXPECT_EQ(FindAny<GameEffectGoldPie>()->gold_text->color.a, 0);
+		const Ref<LabelBase> amount = FindAny<GameEffectGoldPie>()->gold_text;
+		EXPECT_TRUE(amount->text == "0" || amount->color.a == 0);
 		App::Run(20);
 	}
 }
