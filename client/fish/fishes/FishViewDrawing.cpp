@@ -70,7 +70,9 @@ void FishView::Draw(Painter &painter)
 	if(!shape.IsBent())
 		shape.Bend(CaughtScale(), IsTurned());
 
-	DrawShadow(painter);
+	// The light of a show has no ground on which a shadow could fall.
+	if(!isInShow)
+		DrawShadow(painter);
 	if(!state.isInCanvas)
 		state.order = {0, 0, depth};
 	if(isAlmostCaught && !isInShow && !death)

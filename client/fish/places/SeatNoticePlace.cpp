@@ -6,12 +6,12 @@
 
 namespace Rivu {
 // A place for what concerns the player alone. Notices wait for win panels and flying prizes there, for bosses and their announcements, and
-// for the end of a Sea Beast hunt.
+// for the end of a show or a Sea Beast hunt.
 class OwnNoticePlace : public TableNoticePlace {
 public:
 	bool IsFree() const override
 	{
-		const bool isTableBusy = TableStage::IsHuntRunning() || TableStage::IsSceneShown();
+		const bool isTableBusy = !TableStage::IsFree() || TableStage::IsHuntRunning() || TableStage::IsSceneShown();
 		return !isTableBusy && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss();
 	}
 };

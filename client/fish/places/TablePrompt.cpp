@@ -48,7 +48,7 @@ void TablePrompt::OnStart()
 
 void TablePrompt::OnFrame()
 {
-	constexpr float FADE_SECONDS = 0.3f;
+	constexpr float FADE_SECONDS = 0.15f;
 	// The table has to be calm for so long before the panel comes back: a goal is announced a moment after the show
 	// that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
