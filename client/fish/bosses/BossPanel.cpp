@@ -70,7 +70,7 @@ int64_t BossPanel::roundGain() const { return roundRollingNumberGo ? int64_t(rou
 
 float BossPanel::SecondsToFullSum() const
 {
-	constexpr double READING_SECONDS = 2;
+	constexpr double READING_SECONDS = 1.5;
 	return float(bigWinTime - READING_SECONDS - Time::GameTime());
 }
 
