@@ -173,6 +173,7 @@ void GameEffectBossBase::PlayLastHit()
 	RunAction(caughtFish->node, MoveToStage(WAY_SECONDS, BOSS_PLACE));
 	After(SHINE_AT_SECONDS, [this] {
 		PlaySound("boss_gold_explode");
+		ShowLand();
 		ShineBehindBoss(SHAKE_SECONDS + SecondsToReel() - SHINE_AT_SECONDS);
 	});
 }
