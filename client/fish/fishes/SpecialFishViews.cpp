@@ -1,8 +1,6 @@
 #include "SpecialFishViews.h"
 
 #include "client/View.h"
-#include "client/fish/effects/GameEffect.h"
-#include "client/fish/effects/WinPresentation.h"
 #include "client/rendering/Outlines.h"
 
 using namespace std;
@@ -69,17 +67,15 @@ void FishView1508::Unfreeze()
 		effectAnimator->speed = 1;
 }
 
-void FishView1509::OnCaught(int seatId)
+void FishView1509::OnCaught(int)
 {
-	constexpr float BURST_SECONDS = 1.5f;
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
 	SetState(animatorBone, CAUGHT_STATE);
-	// The pig is gone when the reels come, which may be where it was. The glow does not fade with it.
+	// He is gone in the flash in which his coins burst out. The glow does not fade with him.
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->Beat({0, 0, 0, 0}, breath->outlightBreathSpeed);
-	GameEffect::GoldBigExplode(this, {.delay = BURST_SECONDS, .scale = WinPresentation::ScaleFor(seatId), .seatId = seatId});
-	AlphaDisappare({.wait = BURST_SECONDS, .seconds = 0.1f});
+	AlphaDisappare({.wait = 1.05f, .seconds = 0.1f});
 }
 
 void FishView1510::OnFrame()
