@@ -90,8 +90,8 @@ void TableFishes::SpawnDue(double now)
 {
 	if(waitingBoss && now >= waitingBoss->sendTime)
 		SendGroup(exchange(waitingBoss, nullopt)->track);
-	if(Text wantedTrack = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wantedTrack.empty())
-		SendGroup(wantedTrack + to_string(1 + rng.Below(LANES)));
+	if(Text wanted = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wanted.empty())
+		SendGroup(FreestTrack(wanted));
 	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
 		nextSchoolTime = now;
 	SpawnAnyOf(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
@@ -216,7 +216,7 @@ int TableFishes::Add(const Text &track, double enterTableTime)
 
 TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<double> delays) const
 {
-	constexpr double WEIGHT_OF_BOSS = 4;
+	const int kind = FishFacts::FishOfTrack(name + "_1").at(0).kind;
 	Entry best;
 	double least = numeric_limits<double>::max();
 
@@ -225,8 +225,8 @@ TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<d
 			const Text track = name + "_" + to_string(1 + (spawnCount + i) % LANES);
 			double overlap = 0;
 			for(const Group &other : groups) {
-				const double weight = IsBossThere(other) ? WEIGHT_OF_BOSS : 1;
-				overlap += weight * FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+				const double seconds = FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+				overlap += seconds * WeightOfOverlap(kind, other);
 			}
 			if(overlap < least) {
 				least = overlap;
@@ -237,6 +237,16 @@ TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<d
 	return best;
 }
 
+double TableFishes::WeightOfOverlap(int kind, const Group &other) const
+{
+	constexpr double OF_GREAT_FISH = 12, OF_BOSS = 4, OF_ONE_KIND = 4;
+	if(IsGreatFishThere(other))
+		return IsGreat(kind) ? OF_GREAT_FISH : OF_BOSS;
+	return fishes.at(other.firstFishId).kind == kind ? OF_ONE_KIND : 1;
+}
+
+bool TableFishes::IsGreat(int kind) { return FishFacts::TypeOfFish(kind) >= Config::Fish::BONUS; }
+
 bool TableFishes::IsBossThere(const Group &group) const
 {
 	const Fish &first = fishes.at(group.firstFishId);
@@ -246,18 +256,21 @@ bool TableFishes::IsBossThere(const Group &group) const
 bool TableFishes::IsGreatFishThere(const Group &group) const
 {
 	const Fish &first = fishes.at(group.firstFishId);
-	const Config::Fish::Type type = FishFacts::TypeOfFish(first.kind);
-	return (type == Config::Fish::BONUS || type == Config::Fish::BOSS) && !first.IsGone(Time::RealTime());
+	return IsGreat(first.kind) && !first.IsGone(Time::RealTime());
 }
 
-bool TableFishes::WouldCrowdBoss(const Entry &entry) const
+bool TableFishes::WouldCrowdGreatFish(const Entry &entry) const
 {
 	constexpr double MAX_SECONDS = 1.5;
-	if(FishFacts::TypeOfFish(FishFacts::FishOfTrack(entry.track).at(0).kind) != Config::Fish::BONUS)
+	const int kind = FishFacts::FishOfTrack(entry.track).at(0).kind;
+	if(!IsGreat(kind))
 		return false;
-	return isBigFishPaused || waitingBoss || ranges::any_of(groups, [&](const Group &other) {
+	// Those with weapons come to bosses, too.
+	const bool keepsFromBoss = FishFacts::TypeOfFish(kind) == Config::Fish::BONUS;
+	return (keepsFromBoss && (isBigFishPaused || waitingBoss)) || ranges::any_of(groups, [&](const Group &other) {
 		const double enterTime = TableTime() + entry.delaySeconds;
-		return IsBossThere(other) && FishTracks::Overlap(entry.track, enterTime, other.track, other.enterTableTime) > MAX_SECONDS;
+		return IsGreatFishThere(other) && (keepsFromBoss || !IsBossThere(other)) &&
+			FishTracks::Overlap(entry.track, enterTime, other.track, other.enterTableTime) > MAX_SECONDS;
 	});
 }
 
@@ -279,7 +292,7 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 		name = names[rng() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldenFishPaused && name.starts_with("gold_")));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4, 3.6});
-	if(WouldCrowdBoss(entry)) {
+	if(WouldCrowdGreatFish(entry)) {
 		constexpr double RETRY_SECONDS = 1.5;
 		nextTime = now + RETRY_SECONDS;
 		return;

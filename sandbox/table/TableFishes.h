@@ -36,8 +36,8 @@ public:
 	void RemoveGone(double now);
 	// Sends new fish when they are due, also those for newcomers' tasks.
 	void SpawnDue(double now);
-	// The lane of a fish that appears in the middle of the table: where it covers least of what swims there then.
-	Text FreestTrack(const Text &name, double delaySeconds) const { return FreestEntry(name, {delaySeconds}).track; }
+	// The lane in which these fish cover least of what will swim there.
+	Text FreestTrack(const Text &name, double delaySeconds = 0) const { return FreestEntry(name, {delaySeconds}).track; }
 	// Returns the number of the first fish.
 	int SendGroup(const Text &track, double delaySeconds = 0);
 	// Sends a boss on the way where he meets fewest great fish. He waits for them to pass, if that is worth it.
@@ -81,10 +81,14 @@ private:
 	int Add(const Text &track, double enterTableTime);
 	// The lane and the delay with which these fish cover least of what swims already.
 	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
+	// How bad it is when a fish of that kind lies over the other group. Great fish would hide each other, and two of a kind look like one.
+	double WeightOfOverlap(int kind, const Group &other) const;
+	// Whether its picture is large: fish with a wheel, with a weapon, and bosses.
+	static bool IsGreat(int kind);
 	bool IsBossThere(const Group &group) const;
 	bool IsGreatFishThere(const Group &group) const;
-	// Whether it is a large fish, and would swim below a boss, who may be no larger.
-	bool WouldCrowdBoss(const Entry &entry) const;
+	// Whether it is a great fish, and would swim below or above another one.
+	bool WouldCrowdGreatFish(const Entry &entry) const;
 	double SpawnDelayFactor() const;
 	// Sends any of these fish when their time has come, and sets the next time.
 	void SpawnAnyOf(double now, double &nextTime, double intervalSeconds, std::span<const Text> names);

@@ -171,7 +171,7 @@ void TreasureRace::SendWanted()
 	if(wanted.empty())
 		return;
 	if(Text track = TableRoom::TrackWith(Table().rng.Pick(wanted)); !track.empty())
-		Table().fishes.SendGroup(track + "_" + to_string(1 + Table().rng.Below(TableFishes::LANES)));
+		Table().fishes.SendGroup(Table().fishes.FreestTrack(track));
 }
 
 // Ends the race. The best player wins the treasure.

@@ -34,7 +34,7 @@ inline const std::vector<Mistake> IN_CODE{
 	{"sandbox/answers/gifts/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
 	{"sandbox/table/NewcomerTasks.cpp", ".family = \"bomb\"", ".family = \"bombs\"",
 		"no fish in content/config/ct_fish is of the family bombs"},
-	{"sandbox/table/NewcomerTasks.cpp", ".track = \"wanted_bomb_\"", ".track = \"wanted_bomb\"", "no track is called wanted_bomb1"},
+	{"sandbox/table/NewcomerTasks.cpp", ".track = \"wanted_bomb\"", ".track = \"wanted_bom\"", "no track is called wanted_bom_1"},
 	{"sandbox/table/NewcomerTasks.cpp", "\"newbie_task_golden\"", "\"newbie_task_goldn\"", "there is no picture newbie_task_goldn"},
 	{"sandbox/table/NewcomerTasks.cpp", "\"使用锁定\"", "\"使用锁\"", "there is no text 使用锁"},
 	{"client/store/DeliveredGoods.cpp", "\"pack\", \"best_pack\"", "\"pack\", \"best_pak\"",

@@ -155,8 +155,8 @@ void CodeChecker::CheckTableWord(size_t index)
 		if(!word.starts_with('_') && !Config::products.FindIf([&](const Config::ProductConf &goods) { return goods.delivery == word; }))
 			mistakes.Report(code, index, "no product in content/config/ct_store has the delivery " + word);
 	}
-	else if(isGiven && asked == "track" && !Files::Exists(Paths::Root() + "content/config/" + word + "1"))
-		mistakes.Report(code, index, "no track is called " + word + "1: tools/tracks.py writes them");
+	else if(isGiven && asked == "track" && !Files::Exists(Paths::Root() + "content/config/" + word + "_1"))
+		mistakes.Report(code, index, "no track is called " + word + "_1: tools/tracks.py writes them");
 }
 
 // {.name = "使用锁定", .icon = "newbie_task_golden"}: a text by a Chinese key, and a picture, of an atlas or by itself.

@@ -62,15 +62,20 @@ Vec2 GameView::CatchPlace(const FishNode &fish, int seatId) const
 	return Position::ConvertPtView(place);
 }
 
-vector<Ref<FishNode>> GameView::GetFishesInScreen()
+vector<Ref<FishNode>> GameView::GetFishes()
 {
 	vector<Ref<FishNode>> found;
 	if(!inst)
 		return found;
-	for(const auto &[id, fish] : inst->fishes) {
-		if(fish->isInScreen())
-			found.push_back(fish);
-	}
+	for(const auto &[id, fish] : inst->fishes)
+		found.push_back(fish);
+	return found;
+}
+
+vector<Ref<FishNode>> GameView::GetFishesInScreen()
+{
+	vector<Ref<FishNode>> found = GetFishes();
+	erase_if(found, [](Ref<FishNode> fish) { return !fish->isInScreen(); });
 	return found;
 }
 

@@ -72,10 +72,10 @@ void FishView1509::OnCaught(int)
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
 	SetState(animatorBone, CAUGHT_STATE);
-	// The pig is gone when the reels come, which may be where it was. The glow does not fade with it.
+	// He is gone in the flash in which his coins burst out. The glow does not fade with him.
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->Beat({0, 0, 0, 0}, breath->outlightBreathSpeed);
-	AlphaDisappare({.wait = 1.5f, .seconds = 0.5f});
+	AlphaDisappare({.wait = 1.05f, .seconds = 0.1f});
 }
 
 void FishView1510::OnFrame()

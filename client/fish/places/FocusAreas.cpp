@@ -35,10 +35,10 @@ namespace {
 		double findTime = Time::NEVER;
 	};
 
-	vector<TableSpot> FindFish(bool (*isWanted)(int fishResId))
+	vector<TableSpot> FindFish(bool (*isWanted)(int fishResId), const vector<Ref<FishNode>> &fishes = GameView::GetFishesInScreen())
 	{
 		vector<TableSpot> found;
-		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
+		for(Ref<FishNode> fish : fishes) {
 			if(isWanted(fish->fishResId()) && (!fish->view->isInShow() || fish->isWaiting())) {
 				TableSpot body = FocusAreas::BodyOf(*fish);
 				body.size = body.size * FISH_FILLED_RATIO;
@@ -49,6 +49,7 @@ namespace {
 	}
 
 	vector<TableSpot> FindBosses() { return FindFish(Config::IsBoss); }
+	vector<TableSpot> FindBossesOnTheirWay() { return FindFish(Config::IsBoss, GameView::GetFishes()); }
 
 	vector<TableSpot> FindGreatFish()
 	{
@@ -107,7 +108,7 @@ namespace {
 		return covered;
 	}
 
-	AreasOfFrame bosses{FindBosses}, greatFish{FindGreatFish}, picturesInShows{FindPicturesInShows};
+	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, greatFish{FindGreatFish}, picturesInShows{FindPicturesInShows};
 }
 
 const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
@@ -139,7 +140,7 @@ float FocusAreas::CoveredBossWay(Vec2 at, Vec2 size, double seconds)
 {
 	constexpr int STEPS = 4;
 	float covered = 0;
-	for(const TableSpot &boss : Bosses()) {
+	for(const TableSpot &boss : bossesOnTheirWay.Now()) {
 		for(int step = 0; step <= STEPS; ++step) {
 			if(optional<TableSpot> body = BodyIn(*boss.owner->Get<FishNode>(), boss, seconds * step / STEPS))
 				covered += body->CoveredArea(at, size);
@@ -160,16 +161,25 @@ float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 
 bool FocusAreas::IsBossAt(Side side)
 {
-	// The buttons don't come back right after him.
-	constexpr float GAP = 30;
-	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - GAP;
+	// The buttons go before he shoots in, and don't come back right after him.
+	constexpr double AHEAD_SECONDS = 0.5;
+	constexpr float GAP = 70;
+	const float outer = Position::SizeUI().x * 0.5f, inner = outer - TableEdge::COLUMN_WIDTH - GAP;
 	const float outward = side == Side::RIGHT ? 1.f : -1.f;
-	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
+	auto isThere = [&](const TableSpot &body) {
+		const float at = body.at.x * outward, reach = body.size.x * 0.5f;
+		return at + reach > inner && at - reach < outer;
+	};
+	return ranges::any_of(bossesOnTheirWay.Now(), [&](const TableSpot &boss) {
+		const optional<TableSpot> soon = BodyIn(*boss.owner->Get<FishNode>(), boss, AHEAD_SECONDS);
+		return isThere(boss) || (soon && isThere(*soon));
+	});
 }
 
 void FocusAreas::ReleaseBossPlace(Ref<Node> boss)
 {
-	erase_if(bosses.Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
+	for(AreasOfFrame *areas : {&bosses, &bossesOnTheirWay})
+		erase_if(areas->Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
 }
 
 Vec2 FocusAreas::BesideBoss(Vec2 at, Vec2 to)

@@ -265,6 +265,7 @@ namespace {
 		constexpr float MAX_COVERED_RATIO = 0.4f, MAX_OWN_RATIO = 0.03f;
 		// Others' panels lie behind bosses, and fade out before their letters are cut off.
 		constexpr Vec2 OTHERS_MARGIN{60, 24};
+		constexpr double FADED_AHEAD_SECONDS = 0.6;
 		if(panel.isLeaving)
 			return;
 		const float area = panel.size.x * panel.size.y;
@@ -279,7 +280,7 @@ namespace {
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
 			return isStageTaken || TableStage::IsSceneShown() || IsReplaced(panel) ||
-				FocusAreas::CoveredBossArea(seen.at, seen.size + OTHERS_MARGIN) > 0 ||
+				FocusAreas::CoveredBossWay(seen.at, seen.size + OTHERS_MARGIN, FADED_AHEAD_SECONDS) > 0 ||
 				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		};

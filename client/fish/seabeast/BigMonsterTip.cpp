@@ -5,6 +5,10 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/places/PanelFader.h"
+#include "client/fish/places/ShowEntry.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
@@ -22,6 +26,10 @@ void BigMonsterTip::ShowBigMonsterTips(const BeastNews &news)
 	ani->SetInt("state", news.kind);
 	if(news.IsOver())
 		ShowResult(*news.ranking, news.ownDamage);
+	else if(news.kind == BeastNews::COMING) {
+		constexpr Vec2 RIBBON_SIZE{620, 330};
+		GameView::HideBelow(bossComing, RIBBON_SIZE);
+	}
 	else if(news.kind == BeastNews::NEAR_END) {
 		// The beast is still at the table: the plate stands beside or below it.
 		const Vec2 size = oneMinute->WholeSize(), half = Position::SizeUI() * 0.5f;
@@ -49,11 +57,13 @@ void BigMonsterTip::ShowResult(const BeastRanking &ranking, int64_t ownDamage)
 		ShowOwnResult(*rank, ranking, ownDamage);
 }
 
-// Removes earlier catches and goals, which use the same place.
+// Removes earlier catches and goals, which use the same place, and what stands at the upper edge.
 void BigMonsterTip::MakeRoom()
 {
 	constexpr Vec2 PANEL_SIZE{560, 560};
-	WinPanelPlaces::ClearAway();
+	ShowEntry::TakeStage(node);
+	WinPanelPlaces::ClearAwayFor(node);
+	PanelFader::HideAllFor(node);
 	WinPanelPlaces::Reserve(node, PANEL_SIZE, {Vec2{}});
 	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->Clear();
@@ -99,7 +109,11 @@ void BigMonsterTip::ClaimWhileFiring()
 		HuntRewards::Claim(node);
 }
 
-void BigMonsterTip::ShowBigWin() { GameEffect::BigWin(sum->Amount(), 0, SumStyle::WHOLE); }
+void BigMonsterTip::ShowBigWin()
+{
+	TableStage::Leave(node);
+	GameEffect::BigWin(sum->Amount(), 0, SumStyle::WHOLE);
+}
 
 REFLECT(BigMonsterTip, Component)
 {

@@ -52,7 +52,8 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	constexpr float MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
-	constexpr Vec2 SUM_ROOM{440, 150}, BESIDE{300, 0}, ABOVE{0, 260};
+	constexpr Vec2 SUM_ROOM{440, 150}, ABOVE{0, 260};
+	constexpr float BESIDE[] = {0, 150, -150, 300, -300, 450, -450};
 	constexpr float SUM_SECONDS = 3;
 	if(burst.seatId != seatId())
 		return;
@@ -70,9 +71,11 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		Vec2 at = InsideTable(target + offset);
 		// It makes way for a boss who swims on, and for an earlier sum: the player's stays at the fire.
 		if(IsOwn()) {
-			vector<Vec2> places{at};
-			for(Vec2 way : {BESIDE, -BESIDE, ABOVE, ABOVE + BESIDE, ABOVE - BESIDE})
-				places.push_back(InsideTable(target + offset + way));
+			vector<Vec2> places;
+			for(float beside : BESIDE) {
+				for(Vec2 above : {Vec2{}, ABOVE})
+					places.push_back(InsideTable(target + offset + above + Vec2{beside, 0}));
+			}
 			at = *ranges::min_element(places, {}, [&](Vec2 place) {
 				return FocusAreas::CoveredBossWay(place, SUM_ROOM, SUM_SECONDS) + WinPanelPlaces::CoveredOwnArea(place, SUM_ROOM);
 			});
@@ -81,8 +84,10 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 			at = PassingPlaces::Take({.owner = sum->node, .at = at, .size = SUM_ROOM * scale}, SUM_SECONDS, false);
 		sum->node->localPos = (at - target) * (1 / scale);
 		// The player's lies before everything.
-		if(IsOwn())
+		if(IsOwn()) {
 			sum->node->AttachTo(node);
+			sum->node->localPos = at;
+		}
 		if(IsSuper())
 			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
 		// This panel tells what all fish have brought.

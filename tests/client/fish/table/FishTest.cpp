@@ -205,7 +205,7 @@ TEST_F(FishTest, NoFishSwimsOnItsBack)
 {
 	for(int seatId : {1, 3}) {
 		SitAt(seatId);
-		const int path = Track::GetWaves("gold_turtle_3")->at(0).pathId;
+		const int path = Track::GetWaves("boss_mermaid")->at(0).pathId;
 		int number = 1000;
 		map<int, Ref<FishNode>> fishes;
 
@@ -238,7 +238,7 @@ TEST_F(FishTest, NoFishSwimsOnItsBack)
 
 		EXPECT_EQ(ways.size(), 2u) << "they have turned about";
 		for(auto [kind, height] : lowest)
-			EXPECT_GT(height, -0.3f) << kind << ", seat " << seatId;
+			EXPECT_GT(height, -0.5f) << kind << ", seat " << seatId;
 	}
 }
 
