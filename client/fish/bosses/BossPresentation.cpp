@@ -223,6 +223,14 @@ Ref<Node> BossPresentation::ShowLand(const Text &name)
 	return land;
 }
 
+void BossPresentation::ShowLand()
+{
+	if(land)
+		return;
+	if(ShowLand("land_" + to_string(fishResId())))
+		LayBehindBoss(land);
+}
+
 void BossPresentation::LeaveLand(float afterSeconds)
 {
 	if(land)

@@ -83,7 +83,8 @@ protected:
 
 	// Some bosses fight in a land of their own. It lies behind all that follows, and he cheers there, too.
 	Ref<Node> ShowLand(const Text &name);
-	Ref<Node> ShowLand() { return ShowLand("land_" + std::to_string(fishResId())); }
+	// Shows the one that is named after him, once.
+	void ShowLand();
 	// The land goes with the show's last picture.
 	void LeaveLand(float afterSeconds);
 

@@ -198,6 +198,7 @@ void GameEffectBossBase::_DieEventRound()
 {
 	constexpr float CARRIER_AT_SECONDS = 1.5f, FIRST_ROUND_AT_SECONDS = 4.5f;
 	After(CARRIER_AT_SECONDS, [this] {
+		ShowLand();
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});

@@ -12,8 +12,7 @@ void GameEffectBossBaseXiYou::Init()
 
 void GameEffectBossBaseXiYou::BeginFight()
 {
-	if(!land())
-		ShowLand();
+	ShowLand();
 	GameEffectBossBaseRole::BeginFight();
 }
 
