@@ -225,10 +225,11 @@ Ref<Node> BossPresentation::ShowLand(const Text &name)
 
 void BossPresentation::ShowLand()
 {
-	if(land)
+	const Text name = "land_" + to_string(fishResId());
+	if(land || !Asset::FindTemplate("effect", name))
 		return;
-	if(ShowLand("land_" + to_string(fishResId())))
-		LayBehindBoss(land);
+	ShowLand(name);
+	LayBehindBoss(land);
 }
 
 void BossPresentation::LeaveLand(float afterSeconds)
