@@ -112,8 +112,10 @@ void BossPresentation::KeepFallenBossPlace()
 void BossPresentation::ShowFallenBoss()
 {
 	Ref<Node> light = IsInBubble() ? nullptr : LoadPart("fallen_boss_light", BOSS_PLACE);
-	if(light)
+	if(light) {
 		FitToStage(light);
+		LeaveLightToLand(light);
+	}
 	Ref<Node> boss = PutOnStage(LoadPart("fallen_boss", BOSS_PLACE));
 	if(!boss)
 		return;
@@ -132,6 +134,7 @@ void BossPresentation::ShineBehindBoss(float seconds)
 	if(!light)
 		return;
 	light->localPos = BOSS_PLACE;
+	LeaveLightToLand(light);
 	LayBehindBoss(light);
 	// A caught fish stands beside the scene, not in it.
 	if(caughtFish)
@@ -199,11 +202,7 @@ void BossPresentation::Cheer()
 
 	HideCounter();
 	if(land && partOnStage) {
-		// There he needs neither the night nor the light of other bosses.
-		for(const char *night : {"dark", "rays", "light"}) {
-			if(Ref<Node> part = partOnStage->Find(night))
-				part->SetActive(false);
-		}
+		LeaveLightToLand(partOnStage);
 		GrowOnTablet(partOnStage->Find("him"));
 	}
 	auto give = [this] {
@@ -217,19 +216,27 @@ void BossPresentation::Cheer()
 		After(moment, give);
 }
 
-Ref<Node> BossPresentation::ShowLand(const Text &name)
-{
-	land = LoadStagePart(name);
-	return land;
-}
-
 void BossPresentation::ShowLand()
 {
 	const Text name = "land_" + to_string(fishResId());
 	if(land || !Asset::FindTemplate("effect", name))
 		return;
-	ShowLand(name);
-	LayBehindBoss(land);
+	land = LoadStagePart(name);
+	land->ToFirst();
+	OpenStage();
+	if(caughtFish)
+		caughtFish->node->ToLast();
+	KeepPanelInFront();
+}
+
+void BossPresentation::LeaveLightToLand(Ref<Node> scene)
+{
+	if(!land)
+		return;
+	for(const char *night : {"dark", "rays", "light"}) {
+		if(Ref<Node> part = scene->Find(night))
+			part->SetActive(false);
+	}
 }
 
 void BossPresentation::LeaveLand(float afterSeconds)

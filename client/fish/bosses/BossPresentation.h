@@ -81,9 +81,8 @@ protected:
 	// A ball carries the gain to the seat, and counts it there. Then the show is over.
 	void _CarrierBallEffect(Vec2 at);
 
-	// Some bosses fight in a land of their own. It lies behind all that follows, and he cheers there, too.
-	Ref<Node> ShowLand(const Text &name);
-	// Shows the one that is named after him, once.
+	// Most bosses fall, fight and cheer in a land of their own, land_<number>. It lies behind all else. On the stage it comes with the
+	// last hit, in a bubble with the fight.
 	void ShowLand();
 	// The land goes with the show's last picture.
 	void LeaveLand(float afterSeconds);
@@ -93,6 +92,8 @@ protected:
 	Owned<Ref<Node>, BossPresentation> land;
 
 private:
+	// In a land, he needs neither the night nor the light of other bosses.
+	void LeaveLightToLand(Ref<Node> scene);
 	// Lets the fallen boss be as large as his place on the stage.
 	void LetFill(Ref<Node> giant);
 	// The fallen boss shudders and loses coins, again and again, until he has gone.

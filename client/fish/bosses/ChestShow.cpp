@@ -13,8 +13,8 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	constexpr float END_AT_SECONDS = 6;
 	constexpr Vec2 LID_POINT{0, 80};
 	// It is as large and stands where it opens.
-	constexpr Vec2 STAGE_PLACE{0, 20};
-	constexpr float STAGE_SCALE = 0.88f;
+	constexpr Vec2 STAGE_PLACE{0, 8};
+	constexpr float STAGE_SCALE = 1.18f;
 	if(!BeginIfCaught(caught))
 		return;
 
@@ -29,6 +29,7 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 
 	music.End();
 	After(NAME_AT_SECONDS, [=, this] {
+		ShowLand();
 		_CarrierBallPanel();
 		if(caughtFish)
 			RunAction(caughtFish->node, MoveToStage(0.8f, STAGE_PLACE, STAGE_SCALE));

@@ -55,18 +55,18 @@ void GameEffectFish1510::InitEffect()
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
 	constexpr float GLIDE_SECONDS = 2;
 	// Between the cannons and his name.
-	constexpr Vec2 PLACE{0, 14};
+	constexpr Vec2 PLACE{0, 26};
+	constexpr float SCALE = 0.92f;
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
-		LoadStagePart("fire_heat", BIG_WIN_AT_SECONDS);
 		caughtFish->node->ToLast();
 		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId()});
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
 		// He turns round at once, and never lies on his back.
 		caughtFish->node->localEuler.z = 0;
-		RunAction(caughtFish->node, MoveToStage(GLIDE_SECONDS, PLACE));
+		RunAction(caughtFish->node, MoveToStage(GLIDE_SECONDS, PLACE, SCALE));
 		if(caughtFish->view->animatorBone)
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}
@@ -75,7 +75,10 @@ void GameEffectFish1510::InitEffect()
 		if(fishView1510 && fishView1510->hurtEffectGo)
 			fishView1510->hurtEffectGo->SetActive(true);
 	});
-	After(SHINE_AT_SECONDS, [this] { ShineBehindBoss(SHINE_SECONDS); });
+	After(SHINE_AT_SECONDS, [this] {
+		ShowLand();
+		ShineBehindBoss(SHINE_SECONDS);
+	});
 	After(NAME_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(FIRST_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 4); });
 	After(SECOND_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 2); });

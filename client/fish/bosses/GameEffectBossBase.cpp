@@ -173,6 +173,7 @@ void GameEffectBossBase::PlayLastHit()
 	RunAction(caughtFish->node, MoveToStage(WAY_SECONDS, BOSS_PLACE));
 	After(SHINE_AT_SECONDS, [this] {
 		PlaySound("boss_gold_explode");
+		ShowLand();
 		ShineBehindBoss(SHAKE_SECONDS + SecondsToReel() - SHINE_AT_SECONDS);
 	});
 }
@@ -198,7 +199,6 @@ void GameEffectBossBase::_DieEventRound()
 {
 	constexpr float CARRIER_AT_SECONDS = 1.5f, FIRST_ROUND_AT_SECONDS = 4.5f;
 	After(CARRIER_AT_SECONDS, [this] {
-		ShowLand();
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});

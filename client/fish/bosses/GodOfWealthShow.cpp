@@ -41,6 +41,7 @@ void GameEffectFish1512::InitEffect()
 	After(COIN_BURST_AT_SECONDS, [this] { node->ToLast(); });
 	After(SHADE_AT_SECONDS, [this] {
 		node->ToFirst();
+		ShowLand();
 		ShineBehindBoss(SHINE_SECONDS);
 	});
 
@@ -52,7 +53,6 @@ void GameEffectFish1512::InitEffect()
 	if(isFull)
 		PlayFullBag(at.cheer);
 	After(at.cheer, [this] {
-		ShowLand();
 		Cheer();
 		if(partOnStage())
 			partOnStage()->Find("him/dizzy")->SetActive(false);

@@ -59,7 +59,6 @@ void GameEffectFish1501::PlayEffect()
 	constexpr float COMBO_AT_SECONDS = 7;
 
 	After(CARRIER_AT_SECONDS, [this] {
-		ShowLand();
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});

@@ -31,13 +31,16 @@ void GameEffectFish1528::OnEventBossRound(const BossRound &answer)
 
 void GameEffectFish1528::_DieEventRound()
 {
-	constexpr float POND_AT_SECONDS = 3.3f, DESCENT_AT_SECONDS = 3.5f;
+	constexpr float LOTUS_AT_SECONDS = 3.3f, DESCENT_AT_SECONDS = 3.5f;
 	constexpr float FIGHT_AT_SECONDS = 6;
 	CountFirstCoins();
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
-	After(POND_AT_SECONDS, [this] {
+	After(LOTUS_AT_SECONDS, [this] {
 		PlayBossSound("_carrier");
-		lianhuaEffect = ShowLand("nezha_lianhua");
+		ShowLand();
+		lianhuaEffect = LoadStagePart("nezha_lianhua");
+		if(lianhuaEffect)
+			LayBehindBoss(lianhuaEffect);
 	});
 	After(DESCENT_AT_SECONDS, [this] { Descend(); });
 	After(FIGHT_AT_SECONDS, [this] {
@@ -85,13 +88,13 @@ void GameEffectFish1528::PlayEndEffect(EndTimes times)
 
 void GameEffectFish1528::Descend()
 {
-	// The prince appears late, so that the screen's edge never cuts off the head.
-	constexpr float HIDDEN_SECONDS = 0.8f, FADE_SECONDS = 0.3f, DESCENT_SECONDS = 2, HEIGHT = 600;
+	// The fallen prince stays until this one is wholly in sight. A flash hides the change.
+	constexpr float HIDDEN_SECONDS = 1.7f, FADE_SECONDS = 0.1f, DESCENT_SECONDS = 2, HEIGHT = 600;
 	PlayBossSound("_move");
 	PlayScreenEffect();
 	// The fight music has to start before the table's own begins again.
 	music.BeginFight();
-	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f), HIDDEN_SECONDS);
+	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f), HIDDEN_SECONDS + FADE_SECONDS);
 	if(!modelEffect)
 		return;
 	modelAnimator = modelEffect->FindFirst<Animator>();
@@ -106,7 +109,7 @@ void GameEffectFish1528::Descend()
 void GameEffectFish1528::LightPond()
 {
 	constexpr int LIGHT_COUNT = 5;
-	if(Ref<Animator> light = lianhuaEffect ? lianhuaEffect->FindFirst<Animator>() : nullptr)
+	if(Ref<Animator> light = land() ? land()->FindFirst<Animator>() : nullptr)
 		light->Play("round" + std::to_string(std::min(roundCounter(), LIGHT_COUNT)));
 }
 

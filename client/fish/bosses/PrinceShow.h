@@ -29,7 +29,7 @@ private:
 
 	// The prince.
 	Ref<Node> modelEffect;
-	// The pond with the prince's lotus.
+	// The prince's lotus on the pond.
 	Ref<Node> lianhuaEffect;
 	// The waves of fire around him.
 	Ref<Node> waveEffect;

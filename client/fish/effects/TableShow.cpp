@@ -298,7 +298,7 @@ Vec2 TableShow::FromScreen(Vec2 screen) const { return (screen - node->localPos.
 
 void TableShow::FitToStage(Ref<Node> scene)
 {
-	constexpr float LIGHT_ALPHA = 0.4f;
+	constexpr float IN_BUBBLE_ALPHA = 0.4f, IN_SCENERY_ALPHA = 0.5f;
 	if(!IsInBubble() && !stageLight)
 		return;
 
@@ -324,15 +324,23 @@ void TableShow::FitToStage(Ref<Node> scene)
 			sceneFrame->Find("scene")->size = {Position::SizeUI().x - EDGES_WIDTH, STAGE_HEIGHT};
 	}
 
-	// In a small bubble, full lights would hide the boss.
-	if(IsInBubble()) {
+	// In a small bubble, full lights would hide the boss, and scenery would bleach in them.
+	if(IsInBubble() || isStageOpen) {
 		for(Ref<Image> light : scene->FindAll<Image>(WITH_HIDDEN)) {
 			if(light->additive)
-				light->color.a *= LIGHT_ALPHA;
+				light->color.a *= IsInBubble() ? IN_BUBBLE_ALPHA : IN_SCENERY_ALPHA;
 		}
 	}
 
 	scene->AttachTo(sceneFrame->Find("scene/actors"));
+}
+
+void TableShow::OpenStage()
+{
+	if(!sceneFrame || IsInBubble())
+		return;
+	isStageOpen = true;
+	sceneFrame->Find("scene")->Get<ShapeMask>()->SetEnabled(false);
 }
 
 Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const

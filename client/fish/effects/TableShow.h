@@ -107,6 +107,8 @@ protected:
 	Vec2 FromScreen(Vec2 screen) const;
 	// Keeps a wide scene within the bubble of a small show, or on the stage between the buttons.
 	void FitToStage(Ref<Node> scene);
+	// Scenery fills the whole stage: nobody comes out of the dark at its sides.
+	void OpenStage();
 	// Moves a caught fish to its place in the show, at the show's scale.
 	Obj<GAction> MoveToStage(float seconds, Vec2 at = {}, float scale = 1) const;
 
@@ -162,6 +164,7 @@ private:
 	static inline LiveRefs<TableShow> ownBosses;
 	bool isInBubble = false;
 	bool isHiddenAsThird = false;
+	bool isStageOpen = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;
 	// The effect of ShowCheering.

@@ -134,6 +134,9 @@ void FishView::PrepareForShow()
 	shape.Clear();
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->EndAlarm();
+	// What he throws or spits on his way is gone: his act begins anew, with a rest.
+	if(animatorBone && animatorBone->ClipLength("act"))
+		animatorBone->Play("act");
 }
 
 void FishView::OnFrame()
