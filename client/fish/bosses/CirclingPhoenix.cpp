@@ -27,18 +27,10 @@ void CirclingPhoenix::RemoveSparks()
 
 void CirclingPhoenix::Hide(Absence absence)
 {
-	constexpr float FADE_SECONDS = 0.08f;
 	if(!bird)
 		return;
-
-	bird->GetOrAdd<CanvasGroup>();
-	RunAction(bird,
-		Sequence({
-			DelayTime(absence.waitSeconds),
-			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
-			DelayTime(absence.seconds),
-			CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
-		}));
+	auto show = [bird = bird](bool isShown) { return CallFunc(bird.Get(), [=] { bird->SetActive(isShown); }); };
+	RunAction(picture, Sequence({DelayTime(absence.waitSeconds), show(false), DelayTime(absence.seconds), show(true)}));
 }
 
 void CirclingPhoenix::LandAt(Vec2 place)

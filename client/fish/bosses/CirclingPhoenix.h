@@ -17,7 +17,7 @@ public:
 	Ref<Node> Picture() const { return picture; }
 	void SetSparkRate(float perSecond);
 	void RemoveSparks();
-	// Hides the phoenix: another picture shows its flight.
+	// Hides the phoenix: another picture shows what it does. Then it hovers again.
 	void Hide(Absence absence);
 	// Takes the phoenix to the place where it is cheered next.
 	void LandAt(Vec2 place);

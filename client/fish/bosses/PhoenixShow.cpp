@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/PassingPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/widgets/CountUpLabel.h"
@@ -64,7 +65,6 @@ void GameEffectFish1501::PlayEffect()
 	After(PHOENIX_AT_SECONDS, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
 	After(GLOW_AT_SECONDS, [this] {
 		PlayScreenEffect();
-		ShineBehindBoss(COMBO_AT_SECONDS - GLOW_AT_SECONDS);
 		Shake({.seconds = 2, .strength = 0.08f});
 		RemoveCarrier();
 	});
@@ -74,18 +74,24 @@ void GameEffectFish1501::PlayEffect()
 void GameEffectFish1501::PlayComboEffect()
 {
 	constexpr float COUNTER_AT_SECONDS = 0.4f, SUM_AT_SECONDS = 0.75f;
+	constexpr Vec2 END_OF_PLATE{170, 0};
+	// With its greatest beat.
+	constexpr Vec2 BADGE_SIZE{260, 190};
 	comboStartTime = Time::GameTime();
-	circlingPhoenix = CirclingPhoenix(ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f));
-	ComboPanel = PutOnStage(LoadStagePart("1501_combo"));
+	circlingPhoenix = CirclingPhoenix(PutOnStage(ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f)));
+	ComboPanel = carrierBallPanel ? Asset::LoadPrefab(carrierBallPanel, "effect", "1501_combo") : nullptr;
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
 		return FinalStage();
 
 	scoreText = ComboPanel->FindFirst<LabelBase>(WITH_HIDDEN);
 	comboTextEffect = ComboPanel->Find("lightning");
-	// In a bubble, the counter would be unreadable and cover the phoenix.
-	if(IsInBubble() && scoreText)
-		scoreText->node->SetActive(false);
+	// In a bubble, the counter would be unreadable.
+	if(IsInBubble())
+		ComboPanel->Find("badge")->SetActive(false);
+	ComboPanel->localPos = END_OF_PLATE;
+	if(!IsInBubble())
+		WinPanelPlaces::Reserve(ComboPanel, BADGE_SIZE, {Position::GetNodePositionUI(*ComboPanel) + Vec2{BADGE_SIZE.x / 2, 0}});
 	ComboPanel->localScale = {0, 0, 1};
 
 	RunAction(ComboPanel,
@@ -182,15 +188,14 @@ void GameEffectFish1501::MultipleStage()
 void GameEffectFish1501::PlaySmallExplodeEffect()
 {
 	constexpr int AT_ANY_ANGLE = 1;
-	constexpr float FLIGHT_SECONDS = 1.5f;
+	constexpr float FIRE_SECONDS = 1.5f;
 	Audio::StopEffect("boss_1501_bonus_single");
 	PlaySound("boss_1501_bonus");
 	const int variant = Random::Range(1, 4);
-	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), FLIGHT_SECONDS);
-	if(flight && variant == AT_ANY_ANGLE)
-		flight->localEuler.z = float(Random::Range(0, 360));
-	circlingPhoenix.Hide({.waitSeconds = 0.25f, .seconds = 0.6f});
-	After(FLIGHT_SECONDS, [this] { LoadBehindCounter("effect_explode_fh00_1", 3); });
+	Ref<Node> fire = LoadBurst("effect_prefab_fh00_" + to_string(variant), FIRE_SECONDS);
+	if(fire && variant == AT_ANY_ANGLE)
+		fire->localEuler.z = float(Random::Range(0, 360));
+	After(FIRE_SECONDS, [this] { LoadBurst("effect_explode_fh00_1", 3); });
 }
 
 void GameEffectFish1501::FinalStage()
@@ -234,8 +239,8 @@ void GameEffectFish1501::PlayFinalEffect()
 	constexpr float FADE_AT_SECONDS = 10;
 	const float bigWinAt = Game::IsOthersSeat(seatId()) ? 9.5f : 13;
 
-	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", 7), 0.45f);
-	circlingPhoenix.Hide({.waitSeconds = 1.8f, .seconds = 2.8f});
+	ShrinkInBubble(LoadStagePart("effect_explode_fh01", 7), 0.45f);
+	circlingPhoenix.Hide({.waitSeconds = LAST_BLOW_AT_SECONDS, .seconds = 2.7f});
 	After(LAST_BLOW_AT_SECONDS, [this] {
 		Shake({.seconds = 4, .strength = 0.1f});
 		circlingPhoenix.RemoveSparks();
@@ -246,7 +251,7 @@ void GameEffectFish1501::PlayFinalEffect()
 		SetGainRollingNumber();
 	});
 	After(LANDING_AT_SECONDS, [this] { circlingPhoenix.LandAt(BOSS_PLACE); });
-	After(CHEER_AT_SECONDS, [this] { CheerPhoenix(); });
+	After(CHEER_AT_SECONDS, [this] { Cheer(); });
 
 	After(FIGHT_OVER_AT_SECONDS, [this] {
 		_PanelRecovery();
@@ -266,31 +271,9 @@ void GameEffectFish1501::PlayFinalEffect()
 	});
 	After(bigWinAt, [this] {
 		BigWin(carrierBallPanel);
+		LeaveLand(0);
 		Destroy(node, 1);
 	});
-}
-
-void GameEffectFish1501::CheerPhoenix()
-{
-	constexpr Vec2 BESIDE_BOSS{330, 130};
-	constexpr float MOVE_SECONDS = 0.4f;
-	constexpr float PANEL_SCALE = 0.7f;
-	KeepPartOnStage();
-	PutOnStage(circlingPhoenix.Picture());
-	Cheer();
-	if(!ComboPanel)
-		return;
-	// The counter moves to the side.
-	ComboPanel->ToLast();
-	RunAction(ComboPanel, Spawn({MoveTo(MOVE_SECONDS, BESIDE_BOSS), ScaleTo(MOVE_SECONDS, PANEL_SCALE)}));
-}
-
-Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, float seconds)
-{
-	Ref<Node> part = LoadStagePart(name, seconds);
-	if(ComboPanel)
-		ComboPanel->ToLast();
-	return part;
 }
 
 void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t score)

@@ -36,15 +36,13 @@ private:
 	void SingleStage();
 	// Two or three beats.
 	void DoubleStage();
-	// A quick series of beats, while the phoenix flies across the table.
+	// A quick series of beats, while fire fills the sky behind the phoenix.
 	void MultipleStage();
 	void PlaySmallExplodeEffect();
 	// The last blow counts all that is left.
 	void FinalStage();
 	void PlayFinalEffect();
-	void CheerPhoenix();
 
-	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
 	// Adds a beat that counts on by `score`.
 	void AddBeat(Actions &actions, Pulse pulse, int64_t score);
 	void CountOn(int64_t score);

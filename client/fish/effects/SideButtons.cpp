@@ -15,10 +15,10 @@ namespace {
 	bool IsTableDark() { return !TableStage::IsFree() || TableBlackout::IsShown(); }
 
 	// Whether bright scenery of the show stands on the table: before, it waits outside.
-	bool IsBright(const TableShow &show)
+	bool IsBright(Ref<TableShow> show)
 	{
 		const Vec2 half = Position::SizeUI() * 0.5f;
-		return show.node->FindAll<BrightScenery>().HasAny([&](Ref<BrightScenery> part) {
+		return show->node->FindAll<BrightScenery>().HasAny([&](Ref<BrightScenery> part) {
 			const Vec2 at = Position::GetNodePositionUI(*part->node);
 			return abs(at.x) < half.x && abs(at.y) < 2 * half.y;
 		});
@@ -28,8 +28,7 @@ namespace {
 void DimsDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
-	const Ref<TableShow> show = TableShow::OwnBoss();
-	const bool staysBright = followsScenery && show && IsBright(*show);
+	const bool staysBright = followsScenery && ranges::any_of(TableShow::OwnBosses(), IsBright);
 	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));

@@ -20,8 +20,8 @@ public:
 	// Whether a show at that seat sums up its catches. No other sum is needed then.
 	static bool IsCounting(int seatId);
 
-	// The running show of the boss that the player has caught last, if there is one.
-	static Ref<TableShow> OwnBoss() { return ownBosses.Newest(); }
+	// The shows of the bosses that the player has caught: one that runs, and others that wait for its end.
+	static const std::vector<Ref<TableShow>> &OwnBosses() { return ownBosses.All(); }
 	// Whether what the show does in the water has to hide: that of neighbours does while the player's own show has the table.
 	virtual bool IsWaterHidden() const;
 	// Whether the show waits for the end of an earlier one.

@@ -28,7 +28,7 @@ namespace {
 
 void XiaoGeiMuCard::OnBtnCard()
 {
-	if(TableShow::OwnBoss())
+	if(!TableShow::OwnBosses().empty())
 		Run(&XiaoGeiMuCard::StartAfterBoss);
 	else
 		XiaoGeiMu::RequestGame(&NetSender::StartXiaoGeiMu);
@@ -44,7 +44,7 @@ void XiaoGeiMuCard::OnGameStart(const MiniGameStarted &started)
 Routine XiaoGeiMuCard::StartAfterBoss()
 {
 	const TapLock lock(node->Get<Button>());
-	co_await Until([] { return !TableShow::OwnBoss(); });
+	co_await Until([] { return TableShow::OwnBosses().empty(); });
 	XiaoGeiMu::RequestGame(&NetSender::StartXiaoGeiMu);
 }
 

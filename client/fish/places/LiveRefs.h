@@ -17,8 +17,6 @@ public:
 	}
 
 	bool IsEmpty() { return All().empty(); }
-	// Null if there is none.
-	Ref<T> Newest() { return IsEmpty() ? nullptr : refs.back(); }
 
 private:
 	std::vector<Ref<T>> refs;

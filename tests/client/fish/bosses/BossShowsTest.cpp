@@ -296,13 +296,13 @@ TEST_F(BossShowsTest, ABossStaysThePlayersOwnWhenALaterOneHasGone)
 	const int first = Come("boss_hound", 8), second = Come("boss_crocodile", 8);
 	Catch(first);
 	Advance(1);
-	const Ref<TableShow> show = TableShow::OwnBoss();
-	ASSERT_TRUE(show);
+	ASSERT_EQ(TableShow::OwnBosses().size(), 1u);
+	const Ref<TableShow> show = TableShow::OwnBosses().front();
 	Catch(second);
 	Advance(1);
-	ASSERT_NE(TableShow::OwnBoss(), show);
-	DestroyNow(TableShow::OwnBoss()->node);
-	EXPECT_EQ(TableShow::OwnBoss(), show);
+	ASSERT_EQ(TableShow::OwnBosses().size(), 2u);
+	DestroyNow(TableShow::OwnBosses().back()->node);
+	EXPECT_EQ(TableShow::OwnBosses(), vector{show});
 }
 
 TEST_F(BossShowsTest, BossesAndWinsMakeRoomWhileTheSeaBeastIsHunted)
