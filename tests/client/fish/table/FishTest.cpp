@@ -238,7 +238,7 @@ TEST_F(FishTest, NoFishSwimsOnItsBack)
 
 		EXPECT_EQ(ways.size(), 2u) << "they have turned about";
 		for(auto [kind, height] : lowest)
-			EXPECT_GT(height, -0.5f) << kind << ", seat " << seatId;
+			EXPECT_GT(height, -0.35f) << kind << ", seat " << seatId;
 	}
 }
 
