@@ -207,7 +207,11 @@ void TableShow::HideAsThird()
 	if(!Game::IsOthersSeat(seatId) || shown.size() <= MAX_BESIDE)
 		return;
 	isHiddenAsThird = true;
-	HideShow(0);
+	if(!Config::IsBoss(fishResId()))
+		return HideShow(0);
+	// He bursts before all eyes.
+	constexpr float BURST_SECONDS = 1.7f;
+	After(BURST_SECONDS, [this] { HideShow(0); });
 }
 
 void TableShow::TellHiddenSum()
