@@ -117,6 +117,7 @@ void BossPanel::_PanelRecovery()
 		return;
 
 	const Vec2 home = ReservePlaceOverSeat(PANEL);
+	const float scale = IsInBubble() ? 1 : HOME_SCALE;
 	if(!IsInBubble()) {
 		// Nothing comes into its way.
 		const Vec2 from = carrierBallPanel->localPos.Flat();
@@ -126,7 +127,7 @@ void BossPanel::_PanelRecovery()
 	RunAction(carrierBallPanel,
 		Sequence({
 			DelayTime(1.5f),
-			Spawn({MoveTo(2, home)->Ease(EaseType::CubicOut), ScaleBy(2, HOME_SCALE)->Ease(EaseType::CubicOut)}),
+			Spawn({MoveTo(2, home)->Ease(EaseType::CubicOut), ScaleBy(2, scale)->Ease(EaseType::CubicOut)}),
 			DelayTime(2),
 			CanvasGroupAlphaFadeTo(0.3f, 0),
 			RemoveSelf(),

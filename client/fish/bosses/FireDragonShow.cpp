@@ -56,7 +56,7 @@ void GameEffectFish1510::InitEffect()
 	constexpr float GLIDE_SECONDS = 2;
 	// Between the cannons and his name.
 	constexpr Vec2 PLACE{0, 26};
-	constexpr float SCALE = 0.92f;
+	constexpr float SCALE = 1.06f;
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {

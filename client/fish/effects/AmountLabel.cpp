@@ -54,7 +54,7 @@ Vec2 AmountLabel::PlaceAtSeat() const
 
 void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 {
-	constexpr float OTHERS_SPEED = 1.5f, TOWARDS_SEAT = 0.4f;
+	constexpr float OTHERS_SPEED = 1.5f, TOWARDS_SEAT = 0.7f;
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const int64_t amount = caught.gold;
 

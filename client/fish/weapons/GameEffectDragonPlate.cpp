@@ -79,17 +79,18 @@ void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
 		number->Play(gain);
 		number->node->localPos = SumPoint();
 		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 1.1f : 0.72f);
+		WinPresentation::MakeOthersSilver(number->node, seatId);
 	}
 	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
 }
 
-// A ring that has almost stopped shows the amount below the needle; until then the player is wished luck. The gaps between the amounts lead
-// to the next ring; the last amount stays while they pass.
+// A ring that has almost stopped shows the amount below the needle; until then the player is wished luck, a neighbour until his win counts
+// up. The gaps between the amounts lead to the next ring; the last amount stays while they pass.
 void GameEffectDragonPlate::OnLateFrame()
 {
 	if(!spin)
 		return;
-	if(Time::GameTime() < spin->readableTime) {
+	if(!IsOwn() || Time::GameTime() < spin->readableTime) {
 		reading->text = Config::Str("string_plate_turns");
 		return;
 	}

@@ -46,6 +46,7 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(RelativeSeat()));
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3), ScaleTo(0.8f, 1)});
 		RunAction(carried, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), RemoveSelf()}));
+		RaiseTitle();
 	}
 	CallIn(&GameEffectDrill::MountOnCannon, ARRIVAL_SECONDS);
 }
