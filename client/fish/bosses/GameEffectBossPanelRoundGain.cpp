@@ -85,7 +85,7 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
 
-	RunAction(flash, Sequence({ScaleTo(0.15f, 1), DelayTime(0.8f), FadeTo(0.2f, 0), RemoveSelf()}));
+	RunAction(flash, Sequence({ScaleTo(0.15f, 1), DelayTime(0.8f), CanvasGroupAlphaFadeTo(0.2f, 0), RemoveSelf()}));
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

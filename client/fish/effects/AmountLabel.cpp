@@ -63,9 +63,13 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	if(StaysAtSeat())
 		at = PlaceAtSeat();
 	isLarge = isValuable || IsAreaCatch();
-	// Over a neighbour's cannon a great amount would look like his.
-	if(isOwn && isLarge)
-		at.x = lerp(at.x, Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()).x, TOWARDS_SEAT);
+	// Over a neighbour's cannon the player's amount would look like his.
+	const Vec2 ownSeat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
+	if(isOwn) {
+		constexpr float MAX_DISTANCE = 400;
+		at.x = lerp(at.x, ownSeat.x, isLarge ? TOWARDS_SEAT : 0);
+		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE, ownSeat.x + MAX_DISTANCE);
+	}
 	if(!IsAreaCatch()) {
 		auto canGrow = [this, at](const AmountLabel &label) { return label.isLarge == isLarge && label.IsNewAmountNear(at); };
 		if(Ref<AmountLabel> other = FindOther(canGrow))
@@ -82,7 +86,8 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 			return;
 		if(Ref<AmountLabel> sum = FindOther([](const AmountLabel &label) { return label.IsGrowingSum(); }))
 			return sum->AddToSum(amount);
-		if(!PlaceText(amount, at))
+		constexpr Vec2 OVER_CANNON{0, 190};
+		if(!PlaceText(amount, isOwn && isLarge ? ownSeat + OVER_CANNON : at))
 			return;
 	}
 

@@ -33,7 +33,9 @@ namespace {
 	{
 		if(HasNotice(NoticePlace::GOAL) || HasNotice(NoticePlace::RIBBON))
 			return true;
-		return NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty();
+		if(NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning())
+			return true;
+		return TableStage::IsHuntRunning() || TableStage::IsSceneShown() || !TableStage::IsMiddleEmpty();
 	}
 }
 
@@ -62,7 +64,8 @@ void TablePrompt::OnFrame()
 	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
 	CallOnceIn(&TablePrompt::UpdateTouches, FADE_SECONDS);
-	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isInSight));
+	// A boss is announced at once.
+	RunAction(node, CanvasGroupAlphaFadeTo(TableStage::IsSceneShown() ? 0 : FADE_SECONDS, isInSight));
 	// A tap right after the panel appears was probably a shot.
 	if(isInSight)
 		LateTaps::LockButtons(node);

@@ -24,7 +24,7 @@ public:
 		// A boss who comes there before the text has been read would have it on his cloud.
 		constexpr double READING_SECONDS = 5;
 		constexpr Vec2 MARGIN{100, 100};
-		return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node) && IsFreeOfWins() && !FocusAreas::IsGreatFishAt(PlaceUI(), SizeUI()) &&
+		return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node) && IsFreeOfWins() &&
 			FocusAreas::CoveredBossWay(PlaceUI(), SizeUI() + MARGIN, READING_SECONDS) == 0;
 	}
 
