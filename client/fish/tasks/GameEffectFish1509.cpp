@@ -27,8 +27,7 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 		return Destroy(node);
 	if(Game::IsOwnSeat(caught.seatId))
 		ShowPigAlone();
-	else
-		ShowWinner(caught.seatId);
+	ShowName(caught.seatId);
 	EventCenter::Trigger("game_pig_die", {fishId});
 
 	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
@@ -44,18 +43,18 @@ void GameEffectFish1509::ShowPigAlone()
 	RunAction(GameView::GetFish(fishId)->view->node, ScaleTo(GROWTH_SECONDS, SCALE)->Ease(EaseType::BackOut));
 }
 
-// At another player's cannon, where his reels come next.
-void GameEffectFish1509::ShowWinner(int seatId)
+// At the cannon that has caught him.
+void GameEffectFish1509::ShowName(int seatId)
 {
 	constexpr float SHOWN_SECONDS = 3, HEIGHT_OVER_SEAT = 180, NAME_DISTANCE = 50;
 	constexpr Vec2 SIZE{312, 80};
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(!wheel)
 		return;
-	const Vec2 size = SIZE * WinPresentation::OTHERS_SCALE;
-	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+	const float scale = WinPresentation::ScaleFor(seatId);
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, SIZE * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	const Ref<Node> plate = wheel->Find("all");
-	plate->localScale = {WinPresentation::OTHERS_SCALE, WinPresentation::OTHERS_SCALE, 1};
+	plate->localScale = {scale, scale, 1};
 	WinPresentation::MakeOthersSilver(plate, seatId);
 	WinPresentation::ShowWinnersName(plate, seatId, NAME_DISTANCE);
 	Destroy(wheel, SHOWN_SECONDS);

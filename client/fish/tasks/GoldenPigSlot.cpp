@@ -69,7 +69,7 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 ownPlace)
 	if(IsOwn())
 		RiseTo(ownPlace);
 	else
-		StandAtSeat();
+		FlyToSeat();
 }
 
 void GoldenPigSlot::DarkenTable()
@@ -102,9 +102,9 @@ void GoldenPigSlot::RiseTo(Vec2 place)
 		}));
 }
 
-void GoldenPigSlot::StandAtSeat()
+void GoldenPigSlot::FlyToSeat()
 {
-	constexpr float ARRIVAL_SECONDS = 0.3f;
+	constexpr float REST_SECONDS = 1, POINTS_PER_SECOND = 568;
 	constexpr float SCALE = 0.5f, SCALE_IN_CLIPS = 0.7f;
 	constexpr float HEIGHT_OVER_SEAT = 225;
 	// With the pig on top and the plate below.
@@ -114,10 +114,11 @@ void GoldenPigSlot::StandAtSeat()
 	othersPlate->ShowWinner(seatId);
 	WinPresentation::MakeOthersSilver(node, seatId);
 	const Vec2 reserved = WinPanelPlaces::ReserveOverSeat(node, WHOLE_SIZE * SCALE, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
-	node->localPos = reserved - MIDDLE * SCALE;
+	const Vec2 to = reserved - MIDDLE * SCALE;
 	// Nobody's plate stands before the player's own show.
 	WinPanelPlaces::LetStepAside(node, node);
-	CallIn(&GoldenPigSlot::Arrive, ARRIVAL_SECONDS);
+	const float flightSeconds = (to - node->localPos.Flat()).Length() / POINTS_PER_SECOND;
+	RunAction(node, Sequence({DelayTime(REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
 
 Routine GoldenPigSlot::Spin()

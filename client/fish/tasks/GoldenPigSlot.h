@@ -87,7 +87,7 @@ private:
 	void Arrive() { SetAnimationType(ARRIVED); }
 	bool IsOwn() const;
 	void RiseTo(Vec2 place);
-	void StandAtSeat();
+	void FlyToSeat();
 	// The whole spin, to the end of the machine.
 	Routine Spin();
 	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.
