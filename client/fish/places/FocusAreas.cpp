@@ -48,6 +48,16 @@ namespace {
 		return found;
 	}
 
+	// What the boss, who fills `body` of the screen now, will fill in so many seconds. None when he has left by then.
+	optional<TableSpot> BodyIn(const FishNode &boss, TableSpot body, double seconds)
+	{
+		const optional<Vec2> moved = boss.PosIn(seconds);
+		if(!moved)
+			return nullopt;
+		body.at = body.at + Position::View2UI(Position::ConvertPtView(*moved - boss.Pos()));
+		return body;
+	}
+
 	vector<TableSpot> FindBosses() { return FindFish(Config::IsBoss); }
 	vector<TableSpot> FindBossesOnTheirWay() { return FindFish(Config::IsBoss, GameView::GetFishes()); }
 
@@ -122,15 +132,6 @@ TableSpot FocusAreas::BodyOf(const FishNode &fish)
 		if(!part->additive)
 			body = Union(body, SpotOf(part->node, part->node->WholeSize()));
 	}
-	return body;
-}
-
-optional<TableSpot> FocusAreas::BodyIn(const FishNode &boss, TableSpot body, double seconds)
-{
-	const optional<Vec2> moved = boss.PosIn(seconds);
-	if(!moved)
-		return nullopt;
-	body.at = body.at + Position::View2UI(Position::ConvertPtView(*moved - boss.Pos()));
 	return body;
 }
 

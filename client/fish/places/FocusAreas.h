@@ -15,8 +15,6 @@ public:
 	static bool IsBossHere() { return !Bosses().empty(); }
 	// What a fish fills, from the tips of its horns to those of its wings, with what it stands on.
 	static TableSpot BodyOf(const FishNode &fish);
-	// What the boss, who fills `body` of the screen now, will fill in so many seconds. None when he has left by then.
-	static std::optional<TableSpot> BodyIn(const FishNode &boss, TableSpot body, double seconds);
 	// The area that a panel there would cover of bosses.
 	static float CoveredBossArea(Vec2 at, Vec2 size);
 	// The area that a panel there would cover of bosses on their way in the next seconds.
