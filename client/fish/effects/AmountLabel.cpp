@@ -67,7 +67,8 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	const Vec2 ownSeat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	if(isOwn) {
 		constexpr float MAX_DISTANCE = 400;
-		at.x = lerp(at.x, ownSeat.x, isLarge ? TOWARDS_SEAT : 0);
+		if(isLarge)
+			at.x = lerp(at.x, ownSeat.x, TOWARDS_SEAT);
 		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE, ownSeat.x + MAX_DISTANCE);
 	}
 	if(!IsAreaCatch()) {

@@ -28,8 +28,7 @@ namespace {
 void DimsDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
-	const bool staysBright = followsScenery && ranges::any_of(TableShow::OwnBosses(), IsBright);
-	const bool shouldDim = IsTableDark() && !staysBright;
+	const bool shouldDim = IsTableDark() && !(followsScenery && ranges::any_of(TableShow::OwnBosses(), IsBright));
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));
 	if(darkness != before)

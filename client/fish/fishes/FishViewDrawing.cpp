@@ -32,8 +32,7 @@ void FishView::OnDraw(Painter &painter)
 {
 	// For the glow of a boss it is drawn alone.
 	const bool isForGlow = painter.Current().HasForcedLook();
-	if(isForGlow)
-		painter.Current().alpha *= AlphaOfGroups(node);
+	painter.Current().alpha *= isForGlow ? AlphaOfGroups(node) : VisiblePart();
 	// While a boss strikes a pose, another picture takes his body's place.
 	const bool isPosing = body && !body->node->IsActive();
 	if(!body || (isForGlow && !isPosing))
@@ -42,8 +41,6 @@ void FishView::OnDraw(Painter &painter)
 		drawnAt = painter.Current().place;
 
 	// Wings and the like are pictures of their own below this node.
-	if(!isForGlow)
-		painter.Current().alpha *= VisiblePart();
 	if(IsIcy()) {
 		painter.Current().tint = IceTint();
 		painter.Current().lightBelow = Ice();
@@ -58,8 +55,6 @@ void FishView::Draw(Painter &painter)
 	const Painter::SavedState saved(painter);
 	Painter::State &state = painter.Current();
 	const float depth = state.place.at.z;
-	if(!state.HasForcedLook())
-		state.alpha *= VisiblePart();
 	if(death)
 		state.alpha *= 1 - death->FadedFraction();
 
