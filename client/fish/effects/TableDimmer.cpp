@@ -19,7 +19,6 @@ bool TableBlackout::IsShown()
 }
 
 REFLECT(TableScenery, Component) {}
-REFLECT(BrightScenery, TableScenery) {}
 REFLECT(TableDimmer, TableScenery) {}
 REFLECT(TableBlackout, Component) {}
 }

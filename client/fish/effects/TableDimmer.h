@@ -11,10 +11,7 @@ public:
 	void OnDraw(Painter &painter) override;
 };
 
-// Scenery that is bright up to both edges: dark buttons before it would look like stains, so they stay bright.
-class BrightScenery : public TableScenery {};
-
-// Darkens or lights up the whole table, but not the buttons before it: these darken by themselves, as DimsDuringShow says.
+// Darkens or lights up the whole table.
 class TableDimmer : public TableScenery {};
 
 // A night over the table, in which a prize is alone: what makes way for the player's own show does so for this, too, until it fades.

@@ -2,6 +2,7 @@
 #include "FishView.h"
 
 #include "client/fish/table/Game.h"
+#include "client/fish/table/SeaDusk.h"
 #include "client/tables/FishTables.h"
 #include "engine/render/Sprites.h"
 
@@ -41,10 +42,9 @@ void FishView::OnDraw(Painter &painter)
 		drawnAt = painter.Current().place;
 
 	// Wings and the like are pictures of their own below this node.
-	if(IsIcy()) {
-		painter.Current().tint = IceTint();
+	painter.Current().tint = IceTint() * DuskTint();
+	if(IsIcy())
 		painter.Current().lightBelow = Ice();
-	}
 }
 
 void FishView::Draw(Painter &painter)
@@ -81,7 +81,7 @@ void FishView::Draw(Painter &painter)
 	else
 		state.light = Ice();
 	const float red = 0.3f * hitGlow;
-	DrawBody(painter, shape.Corners(), color * IceTint() * Color{1, 1 - red, 1 - red, 1});
+	DrawBody(painter, shape.Corners(), color * IceTint() * DuskTint() * Color{1, 1 - red, 1 - red, 1});
 	state.light = {0, 0, 0, 0};
 	if(IsIcy())
 		DrawFrost(painter);
@@ -173,6 +173,12 @@ float FishView::Iciness() const
 	if(!IsIcy())
 		return 0;
 	return Config::IsBoss(fishResId) ? OF_BOSS : 1;
+}
+
+Color FishView::DuskTint() const
+{
+	constexpr Color IN_DUSK{0.62f, 0.7f, 0.82f, 1};
+	return isInShow || death || Config::IsBoss(fishResId) ? Color{} : Color::Mix({}, IN_DUSK, SeaDusk::Depth());
 }
 
 Color FishView::IceTint() const { return Color::Mix({}, ICE_TINT, Iciness()); }

@@ -50,6 +50,8 @@ public:
 	static void BeginScene(Ref<Node> animation) { scenes.Add(animation); }
 	static void EndScene(Ref<Node> animation) { scenes.Remove(animation); }
 	static bool IsSceneShown() { return !scenes.IsEmpty(); }
+	// Whether the table belongs to the player's own show or to such an animation.
+	static bool IsTaken() { return !IsFree() || IsSceneShown(); }
 
 	// Whether prizes may rest on the table. Where a show, a scene, a hunt or a great sum has come, they go to their seats at once.
 	static bool LetsPrizesRest() { return IsFree() && IsMiddleEmpty() && !IsSceneShown() && !IsHuntRunning(); }

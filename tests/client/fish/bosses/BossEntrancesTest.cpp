@@ -89,7 +89,7 @@ TEST_F(BossEntrancesTest, BossesAreAnnouncedAfterTheTreasureRace)
 
 TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
-	constexpr float FADING_SECONDS = 0.5f, ENTRY_SECONDS = 8;
+	constexpr float FADING_SECONDS = 1.5f, ENTRY_SECONDS = 8;
 	table->fishes.SendGroup("boss_hound");
 	auto isAtSide = [] { return FocusAreas::IsBossAt(Side::LEFT) || FocusAreas::IsBossAt(Side::RIGHT); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
@@ -104,7 +104,7 @@ TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
 	Advance(FADING_SECONDS);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
 	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at the boss";
-	EXPECT_FALSE(far->Get<CanvasGroup>());
+	EXPECT_EQ(far->Get<CanvasGroup>()->alpha, 1);
 
 	Advance(ENTRY_SECONDS);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 1);

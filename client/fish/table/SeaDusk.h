@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// While a boss swims or the player has a show, the sea and all other fish lie in dusk, and only the hero in the light. The component
+// darkens what stands in the sea.
+class SeaDusk : public Component {
+public:
+	SeaDusk() { drawingRole = DrawingRole::LEADS; }
+	void OnDraw(Painter &painter) override;
+
+	// Lets it fall or lift a step more.
+	static void Update(bool isHeroThere);
+	// From 0 in daylight to 1.
+	static float Depth() { return std::min<float>(depth, 1); }
+
+private:
+	// Above 1 it waits before it lifts.
+	static inline PerPlayer<float> depth = 0;
+};
+}
