@@ -277,7 +277,7 @@ bool TableFishes::WouldCrowdGreatFish(const Entry &entry) const
 // A factor for the time until the next fish: below 1 in empty water, such as after many catches; higher while a boss is there.
 double TableFishes::SpawnDelayFactor() const
 {
-	constexpr double WANTED_FISH = 38, BOSS_FACTOR = 2.2;
+	constexpr double WANTED_FISH = 32, BOSS_FACTOR = 2.2;
 	const auto count = double(ranges::count_if(fishes, [now = Time::RealTime()](const auto &fish) { return !fish.second.IsGone(now); }));
 	return clamp(count / WANTED_FISH, 0.25, 2.0) * (HasBoss() ? BOSS_FACTOR : 1);
 }
