@@ -4,6 +4,7 @@
 #include "LegibilityReport.h"
 #include "TemplatePart.h"
 #include "client/fish/effects/AmountLabel.h"
+#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/panels/Bankrupt.h"
 #include "client/fish/panels/PlayerInfoDock.h"
@@ -75,7 +76,8 @@ namespace {
 		void Add(Ref<Node> node, DrawOrder order, float alpha)
 		{
 			constexpr float MIN_ALPHA = 0.4f;
-			if(!node->IsActive())
+			// What is dimmed can still be seen.
+			if(!node->IsActive() || node->Get<TableDimmer>())
 				return;
 			if(Ref<CanvasGroup> group = node->Get<CanvasGroup>())
 				alpha *= group->alpha;
