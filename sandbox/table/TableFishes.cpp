@@ -19,6 +19,8 @@ namespace {
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
 	constexpr int FEWEST_FISH = 12;
+	// No more come as long as so many are there.
+	constexpr int MOST_FISH = 34;
 	constexpr double SECONDS_INTO_VIEW = 4;
 
 	// Large fish that visit every room from time to time. Those that live in a room stand in TableRoom.cpp.
@@ -184,6 +186,15 @@ void TableFishes::Remove(int fishId)
 		fish->isRemoved = true;
 }
 
+bool TableFishes::IsAnyoneLeft(const Group &group) const
+{
+	for(int id = group.firstFishId; id < group.firstFishId + group.count; ++id) {
+		if(IsKnown(id))
+			return true;
+	}
+	return false;
+}
+
 bool TableFishes::HasLeft(const Group &group, double now) const
 {
 	constexpr double LATEST_REPORT_SECONDS = 5;
@@ -217,8 +228,7 @@ int TableFishes::Add(const Text &track, double enterTableTime)
 TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<double> delays) const
 {
 	const int kind = FishFacts::FishOfTrack(name + "_1").at(0).kind;
-	Entry best;
-	double least = numeric_limits<double>::max();
+	Entry best{.overlap = numeric_limits<double>::max()};
 
 	for(double delaySeconds : delays) {
 		for(int i = 0; i < LANES; ++i) {
@@ -226,12 +236,10 @@ TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<d
 			double overlap = 0;
 			for(const Group &other : groups) {
 				const double seconds = FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
-				overlap += seconds * WeightOfOverlap(kind, other);
+				overlap += IsAnyoneLeft(other) ? seconds * WeightOfOverlap(kind, other) : 0;
 			}
-			if(overlap < least) {
-				least = overlap;
-				best = {track, delaySeconds};
-			}
+			if(overlap < best.overlap)
+				best = {track, delaySeconds, overlap};
 		}
 	}
 	return best;
@@ -292,7 +300,10 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 		name = names[rng() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldenFishPaused && name.starts_with("gold_")));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4, 3.6});
-	if(WouldCrowdGreatFish(entry)) {
+	// Fish that swim through each other can't be told apart: others may find a free lane.
+	constexpr double MAX_OVERLAP = 3;
+	const int count = CountAt(now);
+	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (entry.overlap > MAX_OVERLAP && count >= FEWEST_FISH)) {
 		constexpr double RETRY_SECONDS = 1.5;
 		nextTime = now + RETRY_SECONDS;
 		return;

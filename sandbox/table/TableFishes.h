@@ -71,10 +71,13 @@ private:
 	struct Entry {
 		Text track;
 		double delaySeconds = 0;
+		// For how many seconds it covers others there, weighted.
+		double overlap = 0;
 	};
 
 	// True, too, for a fish that has just left, since hits are reported late.
 	bool IsKnown(int fishId) const { return fishes.contains(fishId) && !fishes.at(fishId).isRemoved; }
+	bool IsAnyoneLeft(const Group &group) const;
 	bool HasLeft(const Group &group, double now) const;
 	// The table's clock.
 	double TableTime() const { return server.Now() - OPENING_TIME; }
