@@ -3,6 +3,7 @@
 
 #include "client/fish/table/Game.h"
 #include "client/fish/table/SeaDusk.h"
+#include "client/rendering/Outlines.h"
 #include "client/tables/FishTables.h"
 #include "engine/render/Sprites.h"
 
@@ -70,7 +71,8 @@ void FishView::Draw(Painter &painter)
 		DrawShadow(painter);
 	if(!state.isInCanvas)
 		state.order = {0, 0, depth};
-	if(isAlmostCaught && !isInShow && !death)
+	// A boss glows as a whole.
+	if(isAlmostCaught && !isInShow && !death && !node->Get<OutlineBreath>())
 		DrawAlarm(painter);
 	else if(IsIcy())
 		DrawRim(painter, ICE_RIM, ICE_RIM_WIDTH, 6);
