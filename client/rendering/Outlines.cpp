@@ -8,6 +8,16 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// A figure has one light, whatever it holds or stands on.
+	Ref<OutlineBreath> LightOf(Ref<OutlineBreath> part)
+	{
+		Ref<Node> above = part->node->Parent();
+		Ref<OutlineBreath> whole = above ? above->FindAbove<OutlineBreath>() : nullptr;
+		return whole ? LightOf(whole) : part;
+	}
+}
+
 void OutlineBreath::Beat(const Color &beatColor, float speed)
 {
 	color = beatColor;
@@ -55,7 +65,8 @@ void PostEffectBase::RecordOutlines(CommandBuffer &buffer, const Obj<RenderTarge
 	if(!root)
 		return;
 
-	for(Ref<OutlineBreath> breath : root->FindAll<OutlineBreath>()) {
+	for(Ref<OutlineBreath> part : root->FindAll<OutlineBreath>()) {
+		Ref<OutlineBreath> breath = LightOf(part);
 		auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Color &outlineColor) {
 			buffer.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
 			buffer.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
@@ -65,9 +76,9 @@ void PostEffectBase::RecordOutlines(CommandBuffer &buffer, const Obj<RenderTarge
 			buffer.Draw(model, surface, outline);
 		};
 
-		Ref<Renderer> renderer = breath->node->Get<Renderer>();
+		Ref<Renderer> renderer = part->node->Get<Renderer>();
 		if(!renderer) {
-			for(Ref<Component> model : breath->node->GetAll<Component>()) {
+			for(Ref<Component> model : part->node->GetAll<Component>()) {
 				if(model->Draws())
 					record(model, 0, nullptr, breath->color);
 			}
@@ -77,8 +88,10 @@ void PostEffectBase::RecordOutlines(CommandBuffer &buffer, const Obj<RenderTarge
 		const vector<Obj<Material>> &materials = renderer->Materials();
 		const int count = surfaces == Surfaces::ALL ? int(materials.size()) : 1;
 		for(int i = 0; i < count; ++i) {
-			if(const Obj<Material> &material = materials.at(i))
-				record(renderer, i, material->GetTexture("_OutlightMap"), material->GetColor("_OutlightColor"));
+			if(const Obj<Material> &material = materials.at(i)) {
+				record(renderer, i, material->GetTexture("_OutlightMap"),
+					breath == part ? material->GetColor("_OutlightColor") : breath->color);
+			}
 		}
 	}
 }

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/PanelFader.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -105,6 +106,7 @@ void GameEffectEnter::TakeTable(Ref<Node> entrance)
 	WinPanelPlaces::Reserve(node, SCENE_SIZE, {Vec2{}});
 	PassingPanels::OutdateAt({}, SCENE_SIZE);
 	TableStage::BeginScene(entrance);
+	PanelFader::HideAllFor(entrance);
 }
 
 void GameEffectEnter::ShowBanner()

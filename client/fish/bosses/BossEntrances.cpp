@@ -59,6 +59,7 @@ void GameEffectEnter1506::ExplodeEffect()
 {
 	constexpr float BURST_SECONDS = 3;
 	Destroy(modelGo);
+	Destroy(night);
 	Destroy(node, BURST_SECONDS);
 	if(!Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
 		Log::Warning("explodeGo == null: 1506");

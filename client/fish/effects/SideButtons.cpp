@@ -4,6 +4,8 @@
 #include "client/View.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/seats/Player.h"
+#include "client/fish/table/Game.h"
 
 using namespace std;
 
@@ -29,6 +31,8 @@ void HidesDuringShow::OnFrame()
 bool HidesDuringShow::ShouldHide() { return IsTableTaken(); }
 bool HidesDuringShow::IsTableTaken() { return TableStage::IsTaken() || TableBlackout::IsShown(); }
 
+bool HidesDuringEntrance::ShouldHide() { return TableStage::IsSceneShown() && !Game::IsOwnSeat(node->FindAbove<Player>()->seatId); }
+
 bool ButtonColumnHider::ShouldHide()
 {
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
@@ -41,5 +45,6 @@ bool ButtonColumnHider::ShouldHide()
 }
 
 REFLECT(HidesDuringShow, Component) {}
+REFLECT(HidesDuringEntrance, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }
 }

@@ -18,6 +18,12 @@ private:
 	float hidden = 0;
 };
 
+// Other players' cannons and balances are gone only while somebody comes: a show leaves them their wins.
+class HidesDuringEntrance : public HidesDuringShow {
+protected:
+	bool ShouldHide() override;
+};
+
 // A column of side buttons is gone, too, while a boss swims below it: taps there are shots at the boss.
 class ButtonColumnHider : public HidesDuringShow {
 public:

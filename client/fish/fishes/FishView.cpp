@@ -115,10 +115,13 @@ void FishView::AlphaDisappare(FishDeath::Fading fading)
 
 void FishView::Hide(bool isBehind)
 {
-	// It comes back slowly: whoever was before it may burst or begin his show.
-	constexpr float FADE_SECONDS = 0.2f, RETURN_SECONDS = 1.5f;
-	const float change = isBehind ? Time::StepTime() / FADE_SECONDS : -Time::StepTime() / RETURN_SECONDS;
-	hidden = clamp(hidden + change, 0.f, 1.f);
+	// It waits before it comes back: whoever was before it may burst or begin his show.
+	constexpr float FADE_SECONDS = 0.2f, REST_SECONDS = 1;
+	const float step = Time::StepTime() / FADE_SECONDS;
+	if(!isBehind)
+		hidden = max(hidden - step, 0.f);
+	else
+		hidden = hidden < 1 ? min(hidden + step, 1.f) : 1 + REST_SECONDS / FADE_SECONDS;
 }
 
 void FishView::SetSpeed(float speed)

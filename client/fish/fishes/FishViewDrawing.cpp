@@ -3,6 +3,7 @@
 
 #include "client/fish/table/Game.h"
 #include "client/fish/table/SeaDusk.h"
+#include "client/rendering/Outlines.h"
 #include "client/tables/FishTables.h"
 #include "engine/render/Sprites.h"
 
@@ -70,7 +71,8 @@ void FishView::Draw(Painter &painter)
 		DrawShadow(painter);
 	if(!state.isInCanvas)
 		state.order = {0, 0, depth};
-	if(isAlmostCaught && !isInShow && !death)
+	// A boss glows as a whole.
+	if(isAlmostCaught && !isInShow && !death && !node->Get<OutlineBreath>())
 		DrawAlarm(painter);
 	else if(IsIcy())
 		DrawRim(painter, ICE_RIM, ICE_RIM_WIDTH, 6);
@@ -164,7 +166,7 @@ void FishView::DrawAlarm(Painter &painter) const
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
 
-float FishView::VisiblePart() const { return isInShow || death ? 1 : 1 - hidden; }
+float FishView::VisiblePart() const { return isInShow || death ? 1 : max(1 - hidden, 0.f); }
 
 // A frozen boss keeps most of his colours, so that he is found among frozen fish.
 float FishView::Iciness() const

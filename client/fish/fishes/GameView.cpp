@@ -44,18 +44,16 @@ namespace {
 		return nullopt;
 	}
 
-	// How much of the first fish lies behind the other one, from 0 to 1.
-	float CoveredPart(const FishNode &fish, const FishNode &front)
+	// Whether the fish touches what a great one fills. Once it has hidden, it keeps away until the great one is clear of it.
+	bool Touches(const FishNode &fish, const FishShape::Bounds &great)
 	{
-		if((fish.node->localPos - front.node->localPos).Flat().Length() > (fish.view->size + front.view->size) * 0.7f)
-			return 0;
+		constexpr float DISTANCE = 0.05f, CLEAR_DISTANCE = 0.4f;
+		const float distance = fish.view->IsHidden() ? CLEAR_DISTANCE : DISTANCE;
 		const auto [least, most] = fish.Bounds();
-		const auto [frontLeast, frontMost] = front.Bounds();
-		auto overlap = [&](float Vec2::*axis) {
-			const float length = min(most.*axis, frontMost.*axis) - max(least.*axis, frontLeast.*axis);
-			return max(length, 0.f) / max(most.*axis - least.*axis, 0.01f);
+		auto meets = [&](float Vec2::*axis) {
+			return least.*axis < great.most.*axis + distance && most.*axis > great.least.*axis - distance;
 		};
-		return overlap(&Vec2::x) * overlap(&Vec2::y);
+		return meets(&Vec2::x) && meets(&Vec2::y);
 	}
 
 	// Whether the fish reaches into that part of the screen.
@@ -292,22 +290,26 @@ void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI)
 void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
-	// What hides is gone: half of a fish would look like a part of the one before it.
-	constexpr float MIN_COVERED_PART = 0.06f;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
-	vector<FishNode *> great, others;
+	vector<FishShape::Bounds> great;
+	vector<FishNode *> others;
 	for(const GreatCatch &caught : greatCatches)
-		great.push_back(caught.fish.Get());
+		great.push_back(caught.fish->WholeBounds());
 	for(auto &[id, fish] : fishes) {
-		if(fish->isInScreen())
-			(Config::IsBoss(fish->fishResId()) && fish->view->size >= BIG_SIZE ? great : others).push_back(fish.Get());
+		if(!fish->isInScreen())
+			continue;
+		if(Config::IsBoss(fish->fishResId()) && fish->view->size >= BIG_SIZE)
+			great.push_back(fish->WholeBounds());
+		else
+			others.push_back(fish.Get());
 	}
 
 	erase_if(fronts, [](const Front &front) { return !front.node; });
 	for(FishNode *fish : others) {
 		// A summoned fish, which has come forward to greet the player, stays in sight.
 		const bool isInFront = fish->view->node->localPos.z < 0;
-		auto covers = [&](const FishNode *front) { return CoveredPart(*fish, *front) > MIN_COVERED_PART; };
+		// What hides is gone: half of a fish would look like a part of the one before it.
+		auto covers = [&](const FishShape::Bounds &front) { return Touches(*fish, front); };
 		auto lies = [&](const Front &front) { return IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI); };
 		fish->view->Hide(!isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
 	}

@@ -27,7 +27,7 @@ void BigMonsterTip::ShowBigMonsterTips(const BeastNews &news)
 	if(news.IsOver())
 		ShowResult(*news.ranking, news.ownDamage);
 	else if(news.kind == BeastNews::COMING) {
-		constexpr Vec2 RIBBON_SIZE{620, 330};
+		constexpr Vec2 RIBBON_SIZE{560, 80};
 		GameView::HideBelow(bossComing, RIBBON_SIZE);
 	}
 	else if(news.kind == BeastNews::NEAR_END) {

@@ -36,7 +36,7 @@ TEST_F(BossEntrancesTest, ABossWhoHasComeDuringAnothersShowIsNoNewsAfterIt)
 
 TEST_F(BossEntrancesTest, ABossSwimsInAfterHisAnnouncement)
 {
-	constexpr float READING_SECONDS = 2, STEP_SECONDS = 0.1f;
+	constexpr float READING_SECONDS = 2, DARK_SECONDS = 0.5f, STEP_SECONDS = 0.1f;
 	for(const char *track : {"boss_hound", "boss_iron_shark", "boss_fire_dragon", "boss_phoenix", "boss_mermaid", "boss_storm_dragon"}) {
 		SCOPED_TRACE(track);
 		table->fishes.SendGroup(track);
@@ -44,13 +44,16 @@ TEST_F(BossEntrancesTest, ABossSwimsInAfterHisAnnouncement)
 		Ref<GameEffectEnter> entrance = GameEffect::inst->node->FindFirst<GameEffectEnter>();
 		ASSERT_TRUE(entrance);
 		const int boss = entrance->fishId();
-		float shownSeconds = 0;
+		float shownSeconds = 0, secondsBefore = 0;
 		for(; entrance; shownSeconds += STEP_SECONDS) {
 			Ref<FishNode> fish = GameView::GetFish(boss);
-			EXPECT_FALSE(fish && fish->isInScreen()) << "he is there twice after " << shownSeconds << " s";
+			if(!fish || !fish->isInScreen())
+				secondsBefore = shownSeconds;
 			Advance(STEP_SECONDS);
 		}
-		EXPECT_GT(shownSeconds, READING_SECONDS);
+		EXPECT_GT(secondsBefore, READING_SECONDS);
+		EXPECT_LT(shownSeconds - secondsBefore, DARK_SECONDS + STEP_SECONDS) << "he is there twice";
+		EXPECT_TRUE(GameView::GetFish(boss)->isInScreen()) << "the dark has lifted from an empty table";
 		table->fishes.Remove(boss);
 		GameView::FishDie(boss, DieReason::EXIT);
 		Advance(6);
@@ -89,7 +92,7 @@ TEST_F(BossEntrancesTest, BossesAreAnnouncedAfterTheTreasureRace)
 
 TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
-	constexpr float FADING_SECONDS = 1.5f, ENTRY_SECONDS = 8;
+	constexpr float FADING_SECONDS = 0.6f, ENTRY_SECONDS = 8;
 	table->fishes.SendGroup("boss_hound");
 	auto isAtSide = [] { return FocusAreas::IsBossAt(Side::LEFT) || FocusAreas::IsBossAt(Side::RIGHT); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
@@ -99,12 +102,10 @@ TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
 	const bool isRight = FocusAreas::IsBossAt(Side::RIGHT);
 	Ref<Node> buttons = FindByName("dock_game");
 	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
-	Ref<Node> far = buttons->Find(isRight ? "left" : "right");
 
 	Advance(FADING_SECONDS);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
 	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at the boss";
-	EXPECT_EQ(far->Get<CanvasGroup>()->alpha, 1);
 
 	Advance(ENTRY_SECONDS);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 1);
