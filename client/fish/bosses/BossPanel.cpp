@@ -95,15 +95,13 @@ void BossPanel::_PanelRecovery()
 	if(!carrierBallPanel || IsInBubble())
 		return;
 
-	const float secondsToRead = SecondsToBigWin() - GROWTH_SECONDS - FLIGHT_SECONDS;
 	RunAction(carrierBallPanel,
 		Sequence({
 			ScaleTo(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut),
-			DelayTime(secondsToRead),
+			DelayTime(SecondsToBigWin() - GROWTH_SECONDS),
 			Spawn({
 				MoveTo(FLIGHT_SECONDS, Position::GetSeatPositionUI(RelativeSeat()))->Ease(EaseType::QuadIn),
 				ScaleTo(FLIGHT_SECONDS, HOME_SCALE),
-				CanvasGroupAlphaFadeTo(FLIGHT_SECONDS, 0),
 			}),
 		}));
 }

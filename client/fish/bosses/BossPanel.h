@@ -41,7 +41,7 @@ protected:
 	void KeepPanelInFront();
 	// The panel had moved aside for another one with a score, which may have gone by now.
 	void BringPanelBack();
-	// The panel grows for the whole gain. Just before the big win it flies to the seat, where it fades.
+	// The panel grows for the whole gain. With the big win it flies to the seat, and fades.
 	void _PanelRecovery();
 	// The cheering figures need the counter's place.
 	void HideCounter();

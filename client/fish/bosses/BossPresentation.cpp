@@ -158,7 +158,7 @@ void BossPresentation::LetFill(Ref<Node> giant)
 	const float below = size.y * HeightBelowDrawing();
 	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below));
 	giant->localScale = {scale, scale, 1};
-	giant->localPos.y = below / 2 * scale;
+	giant->localPos.y += below / 2 * scale;
 	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 
@@ -193,7 +193,7 @@ void BossPresentation::Cheer()
 	constexpr float DELAY_SECONDS = 0.5f;
 	constexpr float INTERVAL_SECONDS = 2.4f;
 	constexpr float GROWTH_SECONDS = 0.3f;
-	constexpr float GROWN_SCALE = 1.09f;
+	constexpr float GROWN_SCALE = 1.03f;
 	const bool isCheered = IsCheered();
 	PutOnStage(ShowCheering(bossPicture, fishResId()));
 	KeepPanelInFront();
@@ -201,15 +201,18 @@ void BossPresentation::Cheer()
 		return;
 
 	HideCounter();
-	if(land && partOnStage) {
-		LeaveLightToLand(partOnStage);
-		GrowOnTablet(partOnStage->Find("him"));
+	if(partOnStage) {
+		LetFill(partOnStage->Find("giant"));
+		if(land) {
+			LeaveLightToLand(partOnStage);
+			GrowOnTablet(partOnStage->Find("giant"));
+		}
 	}
 	auto give = [this] {
 		GiveCoins();
 		if(!partOnStage)
 			return;
-		if(Ref<Node> boss = partOnStage->Find("him"))
+		if(Ref<Node> boss = partOnStage->Find("giant"))
 			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
 	};
 	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)

@@ -55,7 +55,7 @@ void GameEffectFish1512::InitEffect()
 	After(at.cheer, [this] {
 		Cheer();
 		if(partOnStage())
-			partOnStage()->Find("him/dizzy")->SetActive(false);
+			partOnStage()->Find("giant/him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
 	After(at.bigWin, [this] {
@@ -166,7 +166,7 @@ void GameEffectFish1512::GiveCoins()
 {
 	LoadBurst("caishen_gives", 3);
 	if(partOnStage())
-		PlayThrow(partOnStage()->Find("him/picture/with_1512"));
+		PlayThrow(partOnStage()->Find("giant/him/picture/with_1512"));
 }
 
 void GameEffectFish1512::PlayThrow(Ref<Node> hands)
