@@ -17,9 +17,7 @@ void BossPanel::_CarrierBallPanel()
 
 	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReserveBossPanelPlace();
 	FadeIn(carrierBallPanel);
-	if(ComesInBall())
-		GiveNameThePanel();
-	else if(EnsureRoundNumber())
+	if(!ComesInBall() && EnsureRoundNumber())
 		roundRollingNumberGo->Begin(int64_t(double(gain) * double(earlyCount.fraction)), earlyCount.seconds);
 }
 
@@ -67,7 +65,7 @@ Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
 {
 	constexpr Vec2 BALL_SIZE{0, 110};
 	// Heights over the edge of the table.
-	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
+	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 310;
 	if(IsInBubble())
 		return part == BALL ? Vec2{} : ReservePanelPlace();
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
@@ -120,19 +118,14 @@ void BossPanel::FadeIn(Ref<Node> part)
 	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
 }
 
-void BossPanel::GiveNameThePanel()
-{
-	constexpr float SCALE = 1.7f;
-	if(Ref<Node> name = carrierBallPanel->Find("name")) {
-		name->localPos.y = 0;
-		name->localScale = {SCALE, SCALE, 1};
-	}
-}
-
 bool BossPanel::EnsurePanel()
 {
-	if(!carrierBallPanel)
-		carrierBallPanel = LoadPanel("panel_" + to_string(fishResId()));
+	if(carrierBallPanel)
+		return true;
+	carrierBallPanel = LoadPanel("panel_" + to_string(fishResId()));
+	// The bubble already shows the boss.
+	if(Ref<Node> name = carrierBallPanel && IsInBubble() ? carrierBallPanel->Find("name") : nullptr)
+		name->SetActive(false);
 	return bool(carrierBallPanel);
 }
 
@@ -148,9 +141,6 @@ bool BossPanel::EnsureRoundNumber()
 	roundRollingNumberGo->bossId = fishId();
 	WinPresentation::MakeOthersSilver(roundRollingNumberGo->node, seatId());
 	if(IsInBubble()) {
-		// The bubble already shows the boss.
-		if(Ref<Node> name = carrierBallPanel->Find("name"))
-			name->SetActive(false);
 		roundRollingNumberGo->node->localPos = {};
 		NarrowPanel(roundRollingNumberGo->node);
 	}

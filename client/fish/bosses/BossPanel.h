@@ -55,8 +55,6 @@ protected:
 	Ref<GameEffectCounter> counterGo;
 
 private:
-	// In place of the sum, which the ball shows.
-	void GiveNameThePanel();
 	float SecondsToBigWin() const { return float(bigWinTime - Time::GameTime()); }
 	// Loads the panel with the boss's name. False if there is no template.
 	bool EnsurePanel();

@@ -334,9 +334,8 @@ void BossPresentation::_CarrierBallEffect(Vec2 at)
 	ball->localScale = {0, 0, 1};
 
 	auto showGain = [this, ball] {
-		_CarrierBallRollingNum(ball);
 		_CarrierBallPanel();
-		ball->ToLast();
+		_CarrierBallRollingNum(carrierBallPanel ? carrierBallPanel : ball);
 	};
 
 	RunAction(ball,
@@ -350,16 +349,19 @@ void BossPresentation::_CarrierBallEffect(Vec2 at)
 	PlaySound("boss_carrier_drop");
 }
 
-void BossPresentation::_CarrierBallRollingNum(Ref<Node> ball)
+void BossPresentation::_CarrierBallRollingNum(Ref<Node> plate)
 {
 	constexpr float SHOWN_SECONDS = 5;
+	constexpr float SCALE = 1.5f;
+	constexpr Vec2 BELOW_NAME{12, -11};
 	using Number = GameEffectCarrierBallFloatNumber;
-	Ref<Number> number = Asset::LoadPrefab<Number>(ball, "effect", "rollingNumber");
+	Ref<Number> number = Asset::LoadPrefab<Number>(plate, "effect", "rollingNumber");
 	if(!number)
 		return;
 	number->Play(gain, exchange(holdId, 0));
 	WinPresentation::MakeOthersSilver(number->node, seatId());
-	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
+	number->node->localScale = {SCALE, SCALE, 1};
+	number->node->localPos = IsInBubble() ? Vec2{} : BELOW_NAME;
 	Destroy(node, SHOWN_SECONDS);
 }
 

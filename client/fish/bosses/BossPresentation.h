@@ -80,7 +80,7 @@ protected:
 	void PlayScreenEffect();
 	// Ends that glow.
 	void DisPlayScreenEffect();
-	// A ball carries the gain to the seat, and counts it there. Then the show is over.
+	// A ball carries the gain to the seat, where the panel counts it. Then the show is over.
 	void _CarrierBallEffect(Vec2 at);
 
 	// Most bosses fall, fight and cheer in a land of their own, land_<number>. It lies behind all else. On the stage it comes with the
@@ -100,7 +100,7 @@ private:
 	void LetFill(Ref<Node> giant);
 	// The fallen boss shudders and loses coins, again and again, until he has gone.
 	Routine Stagger(Ref<Node> boss, Ref<Node> light);
-	void _CarrierBallRollingNum(Ref<Node> ball);
+	void _CarrierBallRollingNum(Ref<Node> plate);
 
 	// The boss's picture, for the time when the fish has gone.
 	Text bossPicture;
