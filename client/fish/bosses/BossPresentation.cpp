@@ -155,10 +155,10 @@ void BossPresentation::LetFill(Ref<Node> giant)
 		return;
 	const float largestSide = max(drawing->size.x, drawing->size.y);
 	const Vec2 size = drawing->size * (giant->Find("him/picture")->size.x / largestSide);
-	const float below = size.y * HeightBelowDrawing();
-	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below));
+	const float below = size.y * HeightBelowDrawing(), above = size.y * HeightAboveDrawing();
+	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below + above));
 	giant->localScale = {scale, scale, 1};
-	giant->localPos.y = below / 2 * scale;
+	giant->localPos.y += (below - above) / 2 * scale;
 	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 
@@ -193,7 +193,7 @@ void BossPresentation::Cheer()
 	constexpr float DELAY_SECONDS = 0.5f;
 	constexpr float INTERVAL_SECONDS = 2.4f;
 	constexpr float GROWTH_SECONDS = 0.3f;
-	constexpr float GROWN_SCALE = 1.09f;
+	constexpr float GROWN_SCALE = 1.03f;
 	const bool isCheered = IsCheered();
 	PutOnStage(ShowCheering(bossPicture, fishResId()));
 	KeepPanelInFront();
@@ -201,15 +201,18 @@ void BossPresentation::Cheer()
 		return;
 
 	HideCounter();
-	if(land && partOnStage) {
-		LeaveLightToLand(partOnStage);
-		GrowOnTablet(partOnStage->Find("him"));
+	if(partOnStage) {
+		LetFill(partOnStage->Find("giant"));
+		if(land) {
+			LeaveLightToLand(partOnStage);
+			GrowOnTablet(partOnStage->Find("giant"));
+		}
 	}
 	auto give = [this] {
 		GiveCoins();
 		if(!partOnStage)
 			return;
-		if(Ref<Node> boss = partOnStage->Find("him"))
+		if(Ref<Node> boss = partOnStage->Find("giant"))
 			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
 	};
 	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
@@ -331,9 +334,8 @@ void BossPresentation::_CarrierBallEffect(Vec2 at)
 	ball->localScale = {0, 0, 1};
 
 	auto showGain = [this, ball] {
-		_CarrierBallRollingNum(ball);
 		_CarrierBallPanel();
-		ball->ToLast();
+		_CarrierBallRollingNum(carrierBallPanel ? carrierBallPanel : ball);
 	};
 
 	RunAction(ball,
@@ -347,16 +349,19 @@ void BossPresentation::_CarrierBallEffect(Vec2 at)
 	PlaySound("boss_carrier_drop");
 }
 
-void BossPresentation::_CarrierBallRollingNum(Ref<Node> ball)
+void BossPresentation::_CarrierBallRollingNum(Ref<Node> plate)
 {
 	constexpr float SHOWN_SECONDS = 5;
+	constexpr float SCALE = 1.5f;
+	constexpr Vec2 BELOW_NAME{12, -11};
 	using Number = GameEffectCarrierBallFloatNumber;
-	Ref<Number> number = Asset::LoadPrefab<Number>(ball, "effect", "rollingNumber");
+	Ref<Number> number = Asset::LoadPrefab<Number>(plate, "effect", "rollingNumber");
 	if(!number)
 		return;
 	number->Play(gain, exchange(holdId, 0));
 	WinPresentation::MakeOthersSilver(number->node, seatId());
-	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
+	number->node->localScale = {SCALE, SCALE, 1};
+	number->node->localPos = IsInBubble() ? Vec2{} : BELOW_NAME;
 	Destroy(node, SHOWN_SECONDS);
 }
 

@@ -37,6 +37,8 @@ protected:
 	void KeepPartOnStage() { partOnStage = nullptr; }
 	// How far the boss's drawing is continued below its lower edge, as a part of its height.
 	virtual float HeightBelowDrawing() const { return 0; }
+	// The same above its upper edge.
+	virtual float HeightAboveDrawing() const { return 0; }
 	// Gold flies up behind the boss.
 	void LoseCoins();
 	// What the last shots bring stays off the place where the fallen boss will be.
@@ -78,7 +80,7 @@ protected:
 	void PlayScreenEffect();
 	// Ends that glow.
 	void DisPlayScreenEffect();
-	// A ball carries the gain to the seat, and counts it there. Then the show is over.
+	// A ball carries the gain to the seat, where the panel counts it. Then the show is over.
 	void _CarrierBallEffect(Vec2 at);
 
 	// Most bosses fall, fight and cheer in a land of their own, land_<number>. It lies behind all else. On the stage it comes with the
@@ -94,11 +96,11 @@ protected:
 private:
 	// In a land, he needs neither the night nor the light of other bosses.
 	void LeaveLightToLand(Ref<Node> scene);
-	// Lets the fallen boss be as large as his place on the stage.
+	// Lets the beaten boss be as large as his place on the stage.
 	void LetFill(Ref<Node> giant);
 	// The fallen boss shudders and loses coins, again and again, until he has gone.
 	Routine Stagger(Ref<Node> boss, Ref<Node> light);
-	void _CarrierBallRollingNum(Ref<Node> ball);
+	void _CarrierBallRollingNum(Ref<Node> plate);
 
 	// The boss's picture, for the time when the fish has gone.
 	Text bossPicture;

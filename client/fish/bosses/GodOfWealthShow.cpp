@@ -55,7 +55,7 @@ void GameEffectFish1512::InitEffect()
 	After(at.cheer, [this] {
 		Cheer();
 		if(partOnStage())
-			partOnStage()->Find("him/dizzy")->SetActive(false);
+			partOnStage()->Find("giant/him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
 	After(at.bigWin, [this] {
@@ -89,7 +89,7 @@ void GameEffectFish1512::PlayFullBag(float seconds)
 	constexpr float SECOND_FALL_AT_SECONDS = 2, COIN_RAIN_AT_SECONDS = 5;
 	constexpr float INGOTS_AT_SECONDS[] = {2.6f, 3.8f};
 	After(SECOND_FALL_AT_SECONDS, [this] { SpecialDie(); });
-	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
+	CountAhead({.seconds = seconds, .fraction = 0.5f});
 	for(float moment : INGOTS_AT_SECONDS)
 		After(moment, [this] { GiveIngots(); });
 	After(COIN_RAIN_AT_SECONDS, [this] {
@@ -166,7 +166,7 @@ void GameEffectFish1512::GiveCoins()
 {
 	LoadBurst("caishen_gives", 3);
 	if(partOnStage())
-		PlayThrow(partOnStage()->Find("him/picture/with_1512"));
+		PlayThrow(partOnStage()->Find("giant/him/picture/with_1512"));
 }
 
 void GameEffectFish1512::PlayThrow(Ref<Node> hands)

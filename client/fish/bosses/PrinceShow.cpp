@@ -76,14 +76,11 @@ Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 
 void GameEffectFish1528::PlayEndEffect(EndTimes times)
 {
-	constexpr float WINNER_SIZE = 385;
 	GameEffectBossBaseXiYou::PlayEndEffect(times);
 	if(modelEffect)
 		Destroy(modelEffect);
-	if(Ref<Node> winner = partOnStage() ? partOnStage()->Find("him") : nullptr; winner && !IsInBubble()) {
+	if(Ref<Node> winner = partOnStage() ? partOnStage()->Find("giant/him") : nullptr; winner && !IsInBubble())
 		SetBossPicture(winner, "prince-wins", fishResId());
-		winner->Find("picture")->size = Vec2{WINNER_SIZE, WINNER_SIZE};
-	}
 }
 
 void GameEffectFish1528::Descend()

@@ -260,7 +260,7 @@ Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
 	if(!cheering)
 		return nullptr;
 
-	SetBossPicture(cheering->Find("him"), picture, kind);
+	SetBossPicture(cheering->Find("giant/him"), picture, kind);
 	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")}) {
 		if(!side)
 			continue;
