@@ -10,11 +10,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// The panel gets smaller as it goes home.
-	constexpr float HOME_SCALE = 0.5f;
-}
-
 void BossPanel::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
@@ -22,14 +17,10 @@ void BossPanel::_CarrierBallPanel()
 
 	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReserveBossPanelPlace();
 	FadeIn(carrierBallPanel);
-
-	// The bubble already shows the boss, so the panel hides its name and leaves room for the sum.
-	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
-		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
-			if(part)
-				part->SetActive(false);
-		}
-	}
+	if(ComesInBall())
+		GiveNameThePanel();
+	else if(EnsureRoundNumber())
+		roundRollingNumberGo->Begin(int64_t(double(gain) * double(earlyCount.fraction)), earlyCount.seconds);
 }
 
 // The round counter rises on the right end of the score.
@@ -43,7 +34,7 @@ void BossPanel::_CounterEffect()
 		return;
 
 	if(carrierBallPanel)
-		counterGo->node->localPos = {214, -70};
+		counterGo->node->localPos = {PANEL_SIZE.x / 2, -70};
 	counterGo->AppareEffect(Config::Str("string_boss_round"));
 	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
 }
@@ -57,21 +48,12 @@ void BossPanel::CountTo(int64_t sum, float seconds)
 		roundRollingNumberGo->StartRolling(sum, seconds);
 }
 
-void BossPanel::CountAhead(EarlyCount count)
-{
-	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
-		const int64_t sum = int64_t(double(gain) * double(fraction));
-		CountTo(max(sum, roundGain()), seconds);
-	});
-}
-
 int64_t BossPanel::roundGain() const { return roundRollingNumberGo ? int64_t(roundRollingNumberGo->gain()) : 0; }
 
 float BossPanel::SecondsToFullSum() const
 {
-	constexpr double READING_SECONDS = 1.5;
-	return float(bigWinTime - READING_SECONDS - Time::GameTime());
+	constexpr float READING_SECONDS = 1.5f;
+	return SecondsToBigWin() - READING_SECONDS;
 }
 
 // The panel is centred together with the face that stands out of it on the left.
@@ -88,11 +70,6 @@ Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
 	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
 	if(IsInBubble())
 		return part == BALL ? Vec2{} : ReservePanelPlace();
-	// The boss comes without a ball, and its sum is shown below it.
-	if(!ComesInBall()) {
-		const Vec2 size = PANEL_SIZE * HOME_SCALE;
-		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(RelativeSeat(), PANEL_HEIGHT, size.x)});
-	}
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
 	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, RelativeSeat(), middleHeight);
 	return middle + Position::Inward(RelativeSeat()) * ((part == BALL ? BALL_HEIGHT : PANEL_HEIGHT) - middleHeight);
@@ -113,24 +90,19 @@ void BossPanel::BringPanelBack()
 
 void BossPanel::_PanelRecovery()
 {
-	if(!carrierBallPanel)
+	constexpr float GROWN_SCALE = 1.15f, GROWTH_SECONDS = 0.4f;
+	constexpr float HOME_SCALE = 0.5f, FLIGHT_SECONDS = 0.3f;
+	if(!carrierBallPanel || IsInBubble())
 		return;
 
-	const Vec2 home = ReservePlaceOverSeat(PANEL);
-	const float scale = IsInBubble() ? 1 : HOME_SCALE;
-	if(!IsInBubble()) {
-		// Nothing comes into its way.
-		const Vec2 from = carrierBallPanel->localPos.Flat();
-		const Vec2 way{abs(home.x - from.x), abs(home.y - from.y)};
-		WinPanelPlaces::Reserve(node, PANEL_SIZE + way, {(from + home) * 0.5f});
-	}
 	RunAction(carrierBallPanel,
 		Sequence({
-			DelayTime(1.5f),
-			Spawn({MoveTo(2, home)->Ease(EaseType::CubicOut), ScaleBy(2, scale)->Ease(EaseType::CubicOut)}),
-			DelayTime(2),
-			CanvasGroupAlphaFadeTo(0.3f, 0),
-			RemoveSelf(),
+			ScaleTo(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut),
+			DelayTime(SecondsToBigWin() - GROWTH_SECONDS),
+			Spawn({
+				MoveTo(FLIGHT_SECONDS, Position::GetSeatPositionUI(RelativeSeat()))->Ease(EaseType::QuadIn),
+				ScaleTo(FLIGHT_SECONDS, HOME_SCALE),
+			}),
 		}));
 }
 
@@ -146,6 +118,15 @@ void BossPanel::FadeIn(Ref<Node> part)
 {
 	part->GetOrAdd<CanvasGroup>()->alpha = 0;
 	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
+}
+
+void BossPanel::GiveNameThePanel()
+{
+	constexpr float SCALE = 1.7f;
+	if(Ref<Node> name = carrierBallPanel->Find("name")) {
+		name->localPos.y = 0;
+		name->localScale = {SCALE, SCALE, 1};
+	}
 }
 
 bool BossPanel::EnsurePanel()
@@ -167,13 +148,11 @@ bool BossPanel::EnsureRoundNumber()
 	roundRollingNumberGo->bossId = fishId();
 	WinPresentation::MakeOthersSilver(roundRollingNumberGo->node, seatId());
 	if(IsInBubble()) {
-		roundRollingNumberGo->node->localPos.x = 0;
+		// The bubble already shows the boss.
+		if(Ref<Node> name = carrierBallPanel->Find("name"))
+			name->SetActive(false);
+		roundRollingNumberGo->node->localPos = {};
 		NarrowPanel(roundRollingNumberGo->node);
-	}
-	else if(!ComesInBall()) {
-		// What others bring keeps off the amounts beside the panel.
-		const Ref<Node> amounts = roundRollingNumberGo->root;
-		WinPanelPlaces::Reserve(amounts, roundRollingNumberGo->flashTextGo->size, {Position::GetNodePositionUI(*amounts)});
 	}
 	return true;
 }

@@ -2,30 +2,29 @@
 
 #include "client/core/Owned.h"
 #include "client/fish/effects/TableShow.h"
-#include "engine/core/Range.h"
 
 namespace Rivu {
 class GameEffectCounter;
 class GameEffectBossPanelRoundGain;
 
-// The panel of a caught boss: its name, the gain that takes the name's place, and the counter of rounds.
+// The panel of a caught boss: its name, the gain in large letters from the first coin on, and the counter of rounds.
 class BossPanel : public TableShow {
 protected:
-	// Shows the panel with the boss's name, which counts the gain later.
+	// Shows the panel, which counts from now on.
 	virtual void _CarrierBallPanel();
 	// Shows the counter of rounds.
 	virtual void _CounterEffect();
 
 	void CountTo(int64_t sum, float seconds);
+	// What the panel counts before the server's first response.
 	struct EarlyCount {
-		// When the early count begins and ends, in seconds of the show.
-		Range seconds;
-		// The part of the whole gain that is counted early.
+		float seconds;
+		// The part of the whole gain.
 		float fraction;
 	};
 
-	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
-	void CountAhead(EarlyCount count);
+	// Says so before the panel comes.
+	void CountAhead(EarlyCount count) { earlyCount = count; }
 	// The gain of all rounds so far, to which the panel counts.
 	int64_t roundGain() const;
 	// Says when the show will play its big win: the panel has counted to the whole gain by then.
@@ -42,7 +41,7 @@ protected:
 	void KeepPanelInFront();
 	// The panel had moved aside for another one with a score, which may have gone by now.
 	void BringPanelBack();
-	// Sends the panel to the seat, where it fades.
+	// The panel grows for the whole gain. With the big win it flies to the seat, and fades.
 	void _PanelRecovery();
 	// The cheering figures need the counter's place.
 	void HideCounter();
@@ -50,16 +49,20 @@ protected:
 
 	// The panel with the boss's name.
 	Ref<Node> carrierBallPanel;
-	// The sum that takes the place of the boss's name.
+	// The sum on the panel.
 	Owned<Ref<GameEffectBossPanelRoundGain>, BossPanel> roundRollingNumberGo;
 	// Counts the rounds.
 	Ref<GameEffectCounter> counterGo;
 
 private:
+	// In place of the sum, which the ball shows.
+	void GiveNameThePanel();
+	float SecondsToBigWin() const { return float(bigWinTime - Time::GameTime()); }
 	// Loads the panel with the boss's name. False if there is no template.
 	bool EnsurePanel();
 	bool EnsureRoundNumber();
 
+	EarlyCount earlyCount{.seconds = 4, .fraction = 0.15f};
 	// Set by ExpectBigWinIn, in game time.
 	double bigWinTime = Time::NEVER;
 };

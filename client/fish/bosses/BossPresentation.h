@@ -101,7 +101,7 @@ private:
 	Growth GrowthOnTablet() const;
 	// In a land, he needs neither the night nor the light of other bosses.
 	void LeaveLightToLand(Ref<Node> scene);
-	// Lets the fallen boss be as large as his place on the stage.
+	// Lets the beaten boss be as large as his place on the stage.
 	void LetFill(Ref<Node> giant);
 	// The fallen boss shudders and loses coins, again and again, until he has gone.
 	Routine Stagger(Ref<Node> boss, Ref<Node> light);

@@ -24,7 +24,7 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 		ShowLand();
 		PutOnStage(GrowOnTablet(LoadStagePart("effect_prefab_niu")));
 	});
-	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
+	CountAhead({.seconds = 11, .fraction = 0.35f});
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(RAGE_AT_SECONDS, [this] {
 		if(partOnStage())

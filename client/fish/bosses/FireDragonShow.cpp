@@ -55,7 +55,7 @@ void GameEffectFish1510::InitEffect()
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
 	constexpr float GLIDE_SECONDS = 2;
 	// Between the cannons and his name.
-	constexpr Vec2 PLACE{0, 26};
+	constexpr Vec2 PLACE{0, 42};
 	constexpr float SCALE = 1.06f;
 	maskGo = Darken("boss_mask");
 

@@ -30,7 +30,7 @@ void GameEffectFish1526::PlayEffect()
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
 		After(DANCE_AT_SECONDS + moment, [this] { PlayFakeCoinEffect(); });
 	After(CROWD_BURST_AT_SECONDS, [this] { LoadBurst("ali_quntibaozha", 6); });
-	CountAhead({.seconds = {DANCE_AT_SECONDS + 0.4f, lastBlowAt + 2}, .fraction = 0.45f});
+	CountAhead({.seconds = lastBlowAt, .fraction = 0.45f});
 	After(lastBlowAt, [this] { _CaleExplodeFish(); });
 	EndWithCoins(lastBlowAt, END_AT_SECONDS);
 }

@@ -106,7 +106,7 @@ protected:
 	// Plays the next round in another way. A missing picture doesn't stop the round.
 	Ref<Node> BeginRound(const Round &next);
 	// Counts the coins that burst out when the boss falls: less than the first round brings, which is the smallest.
-	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.3f / float(round())}); }
+	void CountFirstCoins() { CountAhead({.seconds = 9, .fraction = 0.3f / float(round())}); }
 	// Counts up to the response's total within these seconds.
 	void CountRoundGain(const BossRound &answer, float seconds);
 	// The length of the current round while the boss is not awake.

@@ -8,6 +8,12 @@
 using namespace std;
 
 namespace Rivu {
+void GameEffectBossPanelRoundGain::Begin(int64_t newGain, float rollingTime)
+{
+	gain = newGain;
+	Roll(rollingTime);
+}
+
 void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)
 {
 	gain = newGain;
@@ -49,19 +55,13 @@ void GameEffectBossPanelRoundGain::OnFrame()
 		isRolling = false;
 		_NumberTextRollingEnd();
 	}
+	if(Ref<Node> name = node->Parent()->Find("name"))
+		name->GetOrAdd<CanvasGroup>()->alpha = root->ChildCount() ? 0.f : 1.f;
 	ascendTimer += Time::StepTime();
 	if(!waitingCoins || ascendTimer <= INTERVAL_SECONDS)
 		return;
 	ascendTimer = 0;
 	ShowAmount(exchange(waitingCoins, 0));
-}
-
-void GameEffectBossPanelRoundGain::ReplaceNameBySum(Ref<Node> panel)
-{
-	if(Ref<Node> name = panel->Find("name"))
-		name->SetActive(false);
-	if(Ref<Node> plaque = panel->Find("plaque"))
-		plaque->SetActive(true);
 }
 
 void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
@@ -70,9 +70,8 @@ void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
 		if(part)
 			part->SetActive(true);
 	}
-	ReplaceNameBySum(node->Parent());
 	isRolling = true;
-	// Small change is not worth the boss's name: the count begins with half of the first sum.
+	// Nobody looks at small change: the count begins with half of the first sum.
 	if(!number->Amount())
 		number->Set(gain / 2);
 	number->Roll(gain, floatNumberTime);
@@ -80,12 +79,20 @@ void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
 
 void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
+	constexpr Vec2 INTO_SUM{0, -40};
+	constexpr float GROWTH_SECONDS = 0.15f, READING_SECONDS = 0.8f, FALL_SECONDS = 0.2f;
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
 
-	RunAction(flash, Sequence({ScaleTo(0.15f, 1), DelayTime(0.8f), CanvasGroupAlphaFadeTo(0.2f, 0), RemoveSelf()}));
+	RunAction(flash,
+		Sequence({
+			ScaleTo(GROWTH_SECONDS, 1),
+			DelayTime(READING_SECONDS),
+			Spawn({MoveBy(FALL_SECONDS, INTO_SUM)->Ease(EaseType::QuadIn), CanvasGroupAlphaFadeTo(FALL_SECONDS, 0)}),
+			RemoveSelf(),
+		}));
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

@@ -7,11 +7,13 @@
 namespace Rivu {
 class CountUpLabel;
 
-// The gain of a boss's rounds so far, and each new amount: "+500", one after the other.
+// The gain of a boss's rounds so far. Each new amount, "+500", takes the place of the boss's name for a moment, and falls into the sum.
 class GameEffectBossPanelRoundGain : public Component {
 public:
 	static constexpr float COINS_FLIGHT_SECONDS = 1.2f;
 
+	// The first sum, which the panel shows as soon as it comes.
+	void Begin(int64_t newGain, float rollingTime);
 	// Starts a moment later, when the coins have arrived.
 	void StartRolling(int64_t newGain, float rollingTime);
 	void _NumberTextRollingEnd();
@@ -20,8 +22,6 @@ public:
 	void OnFishOfRound(const FishExploded &blown);
 	void OnCoinsCounted(const CoinsCounted &counted);
 	void OnFrame() override;
-	// The sum takes the place of the name. In a small show, the panel's plaque comes only now.
-	static void ReplaceNameBySum(Ref<Node> panel);
 
 	int bossId = 0;
 	// The sum that the number shows or rolls to.

@@ -89,7 +89,7 @@ void GameEffectFish1512::PlayFullBag(float seconds)
 	constexpr float SECOND_FALL_AT_SECONDS = 2, COIN_RAIN_AT_SECONDS = 5;
 	constexpr float INGOTS_AT_SECONDS[] = {2.6f, 3.8f};
 	After(SECOND_FALL_AT_SECONDS, [this] { SpecialDie(); });
-	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
+	CountAhead({.seconds = seconds, .fraction = 0.5f});
 	for(float moment : INGOTS_AT_SECONDS)
 		After(moment, [this] { GiveIngots(); });
 	After(COIN_RAIN_AT_SECONDS, [this] {

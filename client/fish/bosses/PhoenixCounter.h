@@ -17,8 +17,8 @@ public:
 	bool IsFinished() const { return curScore == totalScore; }
 	// What is left to count: up to the last blow, and then with it.
 	int64_t ScoreLeft() const { return maxScore - curScore; }
-	// The part of the gain that has been counted.
-	int64_t Coins() const { return gain * curScore / totalScore; }
+	// What has been counted of the gain, beyond the coins that were there before the first beat.
+	int64_t Coins(int64_t first = 0) const { return first + (gain - first) * curScore / totalScore; }
 	int64_t CoinsOf(int64_t score) const { return score * weaponMultiple; }
 	// Whether the next step in ones reaches a full hundred.
 	bool ReachesHundred() const { return (curScore + 1) % 100 == 0; }

@@ -120,8 +120,8 @@ bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 
 bool AmountLabel::IsCountedOverBalance() const
 {
-	const bool hasOtherTotal = !TableStage::IsFree() || TableStage::IsFightRunning() || TableStage::IsHuntRunning();
-	return Game::IsOwnSeat(caught.seatId) && hasOtherTotal;
+	const bool hasOtherTotal = TableStage::IsFightRunning() || TableStage::IsHuntRunning();
+	return !TableStage::IsFree() || (Game::IsOwnSeat(caught.seatId) && hasOtherTotal);
 }
 
 void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }

@@ -26,8 +26,8 @@ protected:
 private:
 	enum Reach { ANYWHERE, NEARBY };
 
-	// While the player's own show is on the stage, or he wins coins from a boss, their total is his only sum. What he catches beside it is
-	// counted over his balance, as is all that he wins during the hunt for the Sea Beast.
+	// While the player's own show is on the stage, its total is the only sum: what anybody catches beside it is counted over his balance.
+	// So is what the player himself catches while he wins coins from a boss, and all that he wins during the hunt for the Sea Beast.
 	bool IsCountedOverBalance() const;
 	// Another player's amount stands at his cannon: everybody sees whose it is.
 	bool StaysAtSeat() const;

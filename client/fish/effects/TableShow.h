@@ -31,7 +31,7 @@ public:
 	Owned<int, TableShow> fishId = 0, fishResId = 0;
 
 protected:
-	static constexpr Vec2 PANEL_SIZE{430, 112};
+	static constexpr Vec2 PANEL_SIZE{470, 124};
 	// The extra width for the boss's face and the round.
 	static constexpr Vec2 PANEL_MARGIN{200, 0};
 	// Place of the beaten boss.
