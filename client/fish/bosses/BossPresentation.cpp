@@ -161,7 +161,8 @@ void BossPresentation::ShineBehindBoss(float seconds)
 void BossPresentation::LetFill(Ref<Node> giant)
 {
 	// Between the score and the upper edge, and larger than he swam.
-	constexpr Vec2 PLACE_SIZE{510, 385};
+	constexpr Vec2 PLACE_SIZE{510, 376};
+	constexpr float LIFT = 14;
 	constexpr float STARS_HEIGHT = 165;
 	const Sprite *drawing = Sprites::Find(bossPicture);
 	if(!drawing)
@@ -171,7 +172,7 @@ void BossPresentation::LetFill(Ref<Node> giant)
 	const float below = size.y * HeightBelowDrawing();
 	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below));
 	giant->localScale = {scale, scale, 1};
-	giant->localPos.y += below / 2 * scale;
+	giant->localPos.y += below / 2 * scale + LIFT;
 	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 

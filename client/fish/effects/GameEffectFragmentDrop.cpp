@@ -32,23 +32,22 @@ void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 	Vec2 target = node->Parent()->localPos.Flat();
 	if(!Game::IsOwnSeat(msg.seatId))
 		target = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
-	// In the place of the boss's score, when that has gone.
-	constexpr float SCORE_GONE_SECONDS = 0.5f;
 	for(int i = 0; i < int(min(msg.item->itemCount, MAX_PIECES)); ++i)
-		CallIn([=, this, itemId = msg.item->itemId] { DropEffectSingle(i, target, itemId); }, SCORE_GONE_SECONDS);
+		DropEffectSingle(i, target, msg.item->itemId);
 }
 
 void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 {
 	constexpr float FRAGMENT_SCALE = 1.05f;
 	constexpr float SHOWN_SECONDS = 2.5f;
-	constexpr Vec2 FRAGMENT_SIZE{270, 150};
-	const Vec2 scorePlace{0, -0.25f * Position::SizeUI().y};
+	constexpr Vec2 FRAGMENT_SIZE{270, 150}, RIGHT_SIDE{420, 130};
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;
 
-	const Vec2 burst = PassingPlaces::Take({.owner = piece, .at = scorePlace, .size = FRAGMENT_SIZE * FRAGMENT_SCALE}, SHOWN_SECONDS);
+	// The fragments burst out on both sides of the boss.
+	const Vec2 side{index % 2 ? -RIGHT_SIDE.x : RIGHT_SIDE.x, RIGHT_SIDE.y};
+	const Vec2 burst = PassingPlaces::Take({.owner = piece, .at = side, .size = FRAGMENT_SIZE * FRAGMENT_SCALE}, SHOWN_SECONDS);
 
 	piece->Find("icon")->Get<Image>()->sprite = GetIcon(itemId);
 	piece->Find("plate/name")->Get<Label>()->text = Config::ItemName(itemId);
@@ -58,7 +57,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	Obj<GAction> shrink = ScaleTo(0.5f, 0)->Ease(EaseType::CubicIn);
 	RunAction(piece,
 		Sequence({
-			DelayTime(0.05f * float(index)),
+			DelayTime(0.3f + 0.05f * float(index)),
 			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), grow}),
 			DelayTime(1.5f),
 			Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), shrink}),
