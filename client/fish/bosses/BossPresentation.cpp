@@ -70,16 +70,28 @@ Ref<Node> BossPresentation::ShrinkInBubble(Ref<Node> part, float scale)
 	return part;
 }
 
-Ref<Node> BossPresentation::GrowOnTablet(Ref<Node> part)
+BossPresentation::Growth BossPresentation::GrowthOnTablet() const
 {
 	constexpr float PHONE_HEIGHT = 640, TABLET_HEIGHT = 852;
-	constexpr float GROWTH = 0.2f, DESCENT = 34;
-	const float share = clamp((Position::SizeUI().y - PHONE_HEIGHT) / (TABLET_HEIGHT - PHONE_HEIGHT), 0.f, 1.f);
-	if(!part || IsInBubble())
-		return part;
-	part->localScale = part->localScale * (1 + GROWTH * share);
-	part->localPos.y = part->localPos.y * (1 + GROWTH * share) - DESCENT * share;
+	constexpr float GROWTH = 0.34f, DESCENT = 20;
+	const float share = IsInBubble() ? 0 : clamp((Position::SizeUI().y - PHONE_HEIGHT) / (TABLET_HEIGHT - PHONE_HEIGHT), 0.f, 1.f);
+	return {.scale = 1 + GROWTH * share, .descent = DESCENT * share};
+}
+
+Ref<Node> BossPresentation::GrowOnTablet(Ref<Node> part)
+{
+	const Growth growth = GrowthOnTablet();
+	if(part) {
+		part->localScale = part->localScale * growth.scale;
+		part->localPos.y = part->localPos.y * growth.scale - growth.descent;
+	}
 	return part;
+}
+
+Obj<GAction> BossPresentation::BringForward(float seconds, Vec2 at, float scale) const
+{
+	const Growth growth = GrowthOnTablet();
+	return MoveToStage(seconds, at * growth.scale - Vec2{0, growth.descent}, scale * growth.scale);
 }
 
 Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)
@@ -121,6 +133,7 @@ void BossPresentation::ShowFallenBoss()
 		return;
 	SetBossPicture(boss->Find("giant/him"), bossPicture, fishResId());
 	FitToStage(boss);
+	GrowOnTablet(boss);
 	if(light) {
 		LetFill(boss->Find("giant"));
 		Run(&BossPresentation::Stagger, boss, light);
@@ -148,7 +161,8 @@ void BossPresentation::ShineBehindBoss(float seconds)
 void BossPresentation::LetFill(Ref<Node> giant)
 {
 	// Between the score and the upper edge, and larger than he swam.
-	constexpr Vec2 PLACE_SIZE{510, 385};
+	constexpr Vec2 PLACE_SIZE{510, 376};
+	constexpr float LIFT = 14;
 	constexpr float STARS_HEIGHT = 165;
 	const Sprite *drawing = Sprites::Find(bossPicture);
 	if(!drawing)
@@ -158,7 +172,7 @@ void BossPresentation::LetFill(Ref<Node> giant)
 	const float below = size.y * HeightBelowDrawing(), above = size.y * HeightAboveDrawing();
 	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below + above));
 	giant->localScale = {scale, scale, 1};
-	giant->localPos.y += (below - above) / 2 * scale;
+	giant->localPos.y += (below - above) / 2 * scale + LIFT;
 	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 
@@ -192,8 +206,8 @@ void BossPresentation::Cheer()
 {
 	constexpr float DELAY_SECONDS = 0.5f;
 	constexpr float INTERVAL_SECONDS = 2.4f;
-	constexpr float GROWTH_SECONDS = 0.3f;
-	constexpr float GROWN_SCALE = 1.03f;
+	constexpr float BEAT_SECONDS = 0.2f;
+	constexpr float BEAT_SCALE = 1.06f;
 	const bool isCheered = IsCheered();
 	PutOnStage(ShowCheering(bossPicture, fishResId()));
 	KeepPanelInFront();
@@ -201,19 +215,16 @@ void BossPresentation::Cheer()
 		return;
 
 	HideCounter();
-	if(partOnStage) {
-		LetFill(partOnStage->Find("giant"));
-		if(land) {
-			LeaveLightToLand(partOnStage);
-			GrowOnTablet(partOnStage->Find("giant"));
-		}
-	}
-	auto give = [this] {
+	if(!partOnStage)
+		return;
+	LeaveLightToLand(partOnStage);
+	Ref<Node> giant = partOnStage->Find("giant");
+	LetFill(giant);
+	GrowOnTablet(giant);
+	auto give = [this, giant] {
 		GiveCoins();
-		if(!partOnStage)
-			return;
-		if(Ref<Node> boss = partOnStage->Find("giant"))
-			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
+		if(giant)
+			RunAction(giant, Sequence({ScaleBy(BEAT_SECONDS, BEAT_SCALE), ScaleBy(BEAT_SECONDS, 1 / BEAT_SCALE)}));
 	};
 	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
 		After(moment, give);

@@ -29,6 +29,8 @@ protected:
 	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale);
 	// Tablets have more room above the score.
 	Ref<Node> GrowOnTablet(Ref<Node> part);
+	// The caught fish comes to the stage, as large as what takes its place there.
+	Obj<GAction> BringForward(float seconds, Vec2 at = BOSS_PLACE, float scale = 1) const;
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// Puts another picture on the stage behind the boss.
@@ -94,6 +96,11 @@ protected:
 	Owned<Ref<Node>, BossPresentation> land;
 
 private:
+	struct Growth {
+		float scale, descent;
+	};
+
+	Growth GrowthOnTablet() const;
 	// In a land, he needs neither the night nor the light of other bosses.
 	void LeaveLightToLand(Ref<Node> scene);
 	// Lets the beaten boss be as large as his place on the stage.

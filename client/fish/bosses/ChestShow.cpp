@@ -32,10 +32,10 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 		ShowLand();
 		_CarrierBallPanel();
 		if(caughtFish)
-			RunAction(caughtFish->node, MoveToStage(0.8f, STAGE_PLACE, STAGE_SCALE));
+			RunAction(caughtFish->node, BringForward(0.8f, STAGE_PLACE, STAGE_SCALE));
 	});
 	After(COUNT_AT_SECONDS, [this] { CountTo(gain, 0.8f); });
-	After(OPENED_AT_SECONDS, [this] { PutOnStage(LoadStagePart("chest_1801", 3.5f)); });
+	After(OPENED_AT_SECONDS, [this] { PutOnStage(GrowOnTablet(LoadStagePart("chest_1801", 3.5f))); });
 
 	ExpectBigWinIn(BIG_WIN_AT_SECONDS);
 	After(BIG_WIN_AT_SECONDS, [this] {

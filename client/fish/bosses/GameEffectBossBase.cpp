@@ -170,7 +170,7 @@ void GameEffectBossBase::PlayLastHit()
 		return GameEffect::GoldBigExplode(caughtFish->view,
 			{.delay = BURST_AT_SECONDS + SecondsToReel(), .scale = ScaleForSeat(), .seatId = seatId()});
 	}
-	RunAction(caughtFish->node, MoveToStage(WAY_SECONDS, BOSS_PLACE));
+	RunAction(caughtFish->node, BringForward(WAY_SECONDS));
 	After(SHINE_AT_SECONDS, [this] {
 		PlaySound("boss_gold_explode");
 		ShowLand();

@@ -73,7 +73,7 @@ void GameEffectFish1512::BringGodForward()
 
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
-	RunAction(caughtFish->node, MoveToStage(0.5f, BOSS_PLACE));
+	RunAction(caughtFish->node, BringForward(0.5f));
 	GameEffect::GoldBigExplode(caughtFish->view, {.scale = WinPresentation::ScaleFor(seatId()), .seatId = seatId()});
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
@@ -101,11 +101,11 @@ void GameEffectFish1512::PlayFullBag(float seconds)
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float FLIGHT_SPEED = 300;
-	// The name has gone when the small ones come to cheer.
 	constexpr float SHOWN_SECONDS = 1.6f;
 	constexpr float GROWTH_SECONDS = 0.5f;
 	constexpr float END_SCALE = 0.3f;
-	constexpr Vec2 BESIDE_GOD{-240, -60}, CANNON_SIZE{230, 220};
+	constexpr float DISTANCE = 190;
+	constexpr Vec2 CANNON_SIZE{150, 150};
 
 	Ref<Node> cannon = caughtFish ? GameEffect::LoadOnLayer("effect", "caishen_cannon") : nullptr;
 	if(!cannon)
@@ -114,27 +114,21 @@ void GameEffectFish1512::CannonEffect()
 	GameEffect::KeepInFront(cannon);
 
 	const float size = node->localScale.x;
-	const Vec2 to = Position::GetBatteryPositionUI(RelativeSeat());
-	Vec2 from = node->localPos.Flat() + (BOSS_PLACE + BESIDE_GOD) * size;
+	const Vec2 seat = Position::GetBatteryPositionUI(RelativeSeat());
+	Vec2 from = seat + Position::Inward(RelativeSeat()) * DISTANCE;
 	if(!IsInBubble())
 		from = PassingPlaces::Take({.owner = cannon, .at = from, .size = CANNON_SIZE}, SHOWN_SECONDS);
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
 
-	// First down and then to the side, around the god's name and sum.
-	const float seconds = (to - from).Length() / FLIGHT_SPEED;
-	const float downSeconds = 0.3f * seconds;
-	Obj<GAction> down = MoveTo(downSeconds, Vec2{from.x, to.y})->Ease(EaseType::SineIn);
-	Obj<GAction> aside = MoveTo(seconds - downSeconds, to)->Ease(EaseType::CubicOut);
-	Obj<GAction> shrink = ScaleTo(downSeconds, END_SCALE * size);
-
+	const float seconds = (seat - from).Length() / FLIGHT_SPEED;
 	RunAction(cannon,
 		Sequence({
 			ScaleTo(GROWTH_SECONDS - 0.1f, 1.2f * size),
 			ScaleTo(0.1f, size),
 			DelayTime(SHOWN_SECONDS - GROWTH_SECONDS),
 			CallFunc(this, [cannon] { cannon->Find("name")->SetActive(false); }),
-			Spawn({Sequence({down, aside}), shrink}),
+			Spawn({MoveTo(seconds, seat)->Ease(EaseType::CubicOut), ScaleTo(seconds, END_SCALE * size)}),
 			RemoveSelf(),
 		}));
 }

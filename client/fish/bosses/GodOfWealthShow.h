@@ -17,7 +17,7 @@ private:
 	void BringGodForward();
 	// A full bag: the god falls, and throws ingots.
 	void PlayFullBag(float seconds);
-	// The god may give away his cannon, too.
+	// The god may give away his cannon, too. It comes to the player's own.
 	void CannonEffect();
 	// The god with the full bag falls.
 	void SpecialDie();

@@ -54,10 +54,10 @@ void GameEffectFish1528::_ModelEffect()
 {
 	constexpr int ACT_COUNT = 4;
 	GameEffectBossBaseXiYou::_ModelEffect();
+	GrowOnTablet(partOnStage());
 	const int act = (roundCounter() - 1) % ACT_COUNT + 1;
 	if(Ref<Node> things = partOnStage() ? partOnStage()->Find(std::to_string(act)) : nullptr)
 		things->SetActive(true);
-	LightPond();
 	// The fire is loaded before the prince moves to the front: none of it crosses his face.
 	if(act == ACT_COUNT)
 		WaveEffect();
@@ -67,8 +67,7 @@ void GameEffectFish1528::_ModelEffect()
 
 Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 {
-	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
-	LightPond();
+	Ref<Node> model = GrowOnTablet(GameEffectBossBaseXiYou::_ExtendModelEffect());
 	Move("Jineng2");
 	CameraScaleEffect2();
 	return model;
@@ -91,7 +90,7 @@ void GameEffectFish1528::Descend()
 	PlayScreenEffect();
 	// The fight music has to start before the table's own begins again.
 	music.BeginFight();
-	modelEffect = PutOnStage(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f), HIDDEN_SECONDS + FADE_SECONDS);
+	modelEffect = PutOnStage(GrowOnTablet(ShrinkInBubble(LoadStagePart("fish_nezha_model"), 0.84f)), HIDDEN_SECONDS + FADE_SECONDS);
 	if(!modelEffect)
 		return;
 	modelAnimator = modelEffect->FindFirst<Animator>();
@@ -102,19 +101,13 @@ void GameEffectFish1528::Descend()
 	Tween::MoveY(modelEffect, landing, DESCENT_SECONDS)->Ease(EaseType::SineOut);
 }
 
-// With each round it is lighter, and more flowers open.
-void GameEffectFish1528::LightPond()
-{
-	constexpr int LIGHT_COUNT = 5;
-	if(Ref<Animator> light = land() ? land()->FindFirst<Animator>() : nullptr)
-		light->Play("round" + std::to_string(std::min(roundCounter(), LIGHT_COUNT)));
-}
-
-// Plays a movement of the prince, in front of everything that the round has loaded.
+// Plays a movement of the prince, in front of everything that the round has loaded. He strikes to the right and to the left in turn.
 void GameEffectFish1528::Move(const char *state)
 {
-	if(modelEffect)
+	if(modelEffect) {
 		modelEffect->ToLast();
+		modelEffect->localScale.x = std::abs(modelEffect->localScale.x) * (roundCounter() % 2 ? 1 : -1);
+	}
 	if(modelAnimator)
 		modelAnimator->CrossFade(state, 0.3f);
 }

@@ -19,7 +19,6 @@ protected:
 private:
 	// He stands in his lotus on the pond, where he fights.
 	void Descend();
-	void LightPond();
 	void Move(const char *state);
 	// Swings the table with his blows.
 	void CameraScaleEffect();

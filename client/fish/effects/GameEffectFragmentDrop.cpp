@@ -40,7 +40,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 {
 	constexpr float FRAGMENT_SCALE = 1.05f;
 	constexpr float SHOWN_SECONDS = 2.5f;
-	constexpr Vec2 FRAGMENT_SIZE{270, 150}, RIGHT_SIDE{330, 150};
+	constexpr Vec2 FRAGMENT_SIZE{270, 150}, RIGHT_SIDE{420, 130};
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;

@@ -261,13 +261,10 @@ Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
 		return nullptr;
 
 	SetBossPicture(cheering->Find("giant/him"), picture, kind);
-	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")}) {
-		if(!side)
-			continue;
-		if(Ref<Node> companions = side->Find("with_" + to_string(kind))) {
-			side->Find("friends")->SetActive(false);
-			companions->SetActive(true);
-		}
+	Ref<Node> crowd = cheering->Find("crowd");
+	if(Ref<Node> companions = crowd->Find("with_" + to_string(kind))) {
+		crowd->Find("friends")->SetActive(false);
+		companions->SetActive(true);
 	}
 
 	FitToStage(cheering);
