@@ -29,6 +29,11 @@ void HidesDuringShow::OnFrame()
 bool HidesDuringShow::ShouldHide() { return IsTableTaken(); }
 bool HidesDuringShow::IsTableTaken() { return TableStage::IsTaken() || TableBlackout::IsShown(); }
 
+bool FreshGains::ShouldHide()
+{
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
+}
+
 bool ButtonColumnHider::ShouldHide()
 {
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
@@ -41,5 +46,6 @@ bool ButtonColumnHider::ShouldHide()
 }
 
 REFLECT(HidesDuringShow, Component) {}
+REFLECT(FreshGains, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }
 }
