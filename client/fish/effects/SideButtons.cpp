@@ -29,11 +29,6 @@ void HidesDuringShow::OnFrame()
 bool HidesDuringShow::ShouldHide() { return IsTableTaken(); }
 bool HidesDuringShow::IsTableTaken() { return TableStage::IsTaken() || TableBlackout::IsShown(); }
 
-bool FreshGains::ShouldHide()
-{
-	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
-}
-
 bool ButtonColumnHider::ShouldHide()
 {
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
@@ -45,7 +40,12 @@ bool ButtonColumnHider::ShouldHide()
 	return isAboveBoss && secondsOverBoss < MAX_HIDDEN_SECONDS;
 }
 
+bool FreshGains::ShouldHide()
+{
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
+}
+
 REFLECT(HidesDuringShow, Component) {}
-REFLECT(FreshGains, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }
+REFLECT(FreshGains, HidesDuringShow) {}
 }

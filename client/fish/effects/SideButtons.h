@@ -18,13 +18,6 @@ private:
 	float hidden = 0;
 };
 
-// What has just come in is told over the balance only while no other sum is told: that of a boss, of a show, or in the middle. During the
-// hunt for the Sea Beast it is the only one.
-class FreshGains : public HidesDuringShow {
-protected:
-	bool ShouldHide() override;
-};
-
 // A column of side buttons is gone, too, while a boss swims below it: taps there are shots at the boss.
 class ButtonColumnHider : public HidesDuringShow {
 public:
@@ -38,5 +31,12 @@ protected:
 
 private:
 	float secondsOverBoss = 0;
+};
+
+// What has just come in is told over the balance only while no other sum is told: that of a boss, of a show, or in the middle. During the
+// hunt for the Sea Beast it is the only one.
+class FreshGains : public HidesDuringShow {
+protected:
+	bool ShouldHide() override;
 };
 }
