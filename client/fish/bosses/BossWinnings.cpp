@@ -32,6 +32,8 @@ void BossSum::Show(int newFishId, int64_t coins)
 
 void BossSum::OnFrame()
 {
+	if(isInShow)
+		return;
 	if(!GameView::GetFish(fishId))
 		return Destroy(node);
 
@@ -43,6 +45,23 @@ void BossSum::OnFrame()
 		WinPanelPlaces::ReserveForOwn(node, Position::GetNodePositionUI(*panel), panel->WholeSize());
 	else
 		WinPanelPlaces::Release(node);
+}
+
+void BossSum::OnBossCaught(const BossCaught &caught)
+{
+	constexpr float MOVE_SECONDS = 0.35f, READING_SECONDS = 1, FADE_SECONDS = 0.2f;
+	if(caught.fishId != fishId || !Game::IsOwnSeat(caught.seatId) || node->Get<CanvasGroup>()->alpha == 0)
+		return;
+	isInShow = true;
+	WinPanelPlaces::Release(node);
+	const Vec2 way = Position::GetBossScorePanelPositionUI(caught.seatId) - Position::GetNodePositionUI(*panel);
+	RunAction(node,
+		Sequence({
+			MoveBy(MOVE_SECONDS, way)->Ease(EaseType::CubicOut),
+			DelayTime(READING_SECONDS),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
+			RemoveSelf(),
+		}));
 }
 
 void BossWinnings::OnHit(const BulletHit &hit)
@@ -93,7 +112,7 @@ void BossWinnings::ShowSum(int fishId, const Fight &fight)
 	// The Sea Beast has a life bar instead.
 	if(TableStage::IsHuntRunning())
 		return;
-	if(!view) {
+	if(!view || view->isInShow()) {
 		view = GameEffect::LoadOnLayer<BossSum>("ui_boss_coming", "boss_sum");
 		if(!view)
 			return;
@@ -112,7 +131,11 @@ void BossEscapeNotice::ShowSum(int fishResId, int64_t coins)
 	Destroy(node, SHOWN_SECONDS);
 }
 
-REFLECT(BossSum, Component) { FIELDS(sum, panel, face); }
+REFLECT(BossSum, Component)
+{
+	FIELDS(sum, panel, face);
+	HEARS(BossCaught, OnBossCaught);
+}
 
 REFLECT(BossWinnings, Component)
 {

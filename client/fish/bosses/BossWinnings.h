@@ -1,6 +1,7 @@
 // What the player has won from a boss: while it swims, and once more when it has got away.
 #pragma once
 
+#include "client/core/Owned.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/ui/widgets/CountUpLabel.h"
 
@@ -12,11 +13,15 @@ public:
 	// Counts to the new sum of that boss.
 	void Show(int newFishId, int64_t coins);
 	void OnFrame() override;
+	// When the player has caught him, the sum goes to where the show will count on.
+	void OnBossCaught(const BossCaught &caught);
 
 	Ref<CountUpLabel> sum;
 	// The plaque with the sum.
 	Ref<Node> panel;
 	Ref<Image> face;
+	// The boss is caught, and the sum on its way.
+	Owned<bool, BossSum> isInShow = false;
 
 private:
 	int fishId = 0;

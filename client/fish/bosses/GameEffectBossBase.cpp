@@ -1,6 +1,7 @@
 #include "GameEffectBossBase.h"
 
 #include "GameEffectBossPanelRoundGain.h"
+#include "NeighboursBoss.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
@@ -8,6 +9,8 @@
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
 #include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
@@ -371,6 +374,8 @@ void GameEffectBossBase::BeginShow()
 	EnterStageOrBubble();
 	const Vec2 caughtAt = caughtFish ? Position::GetNodePositionUI(*caughtFish->node) : GameView::GetFishPosUI(fishId()).value_or(Vec2{});
 	fishPos = FromScreen(caughtAt);
+	if(Game::IsOthersSeat(seatId()))
+		TellAtSeat(caughtAt);
 
 	if(!IsInBubble()) {
 		KeepFallenBossPlace();
@@ -389,6 +394,16 @@ void GameEffectBossBase::BeginShow()
 	TakeOverFish(fishId());
 	if(caughtFish)
 		PutOnStage(caughtFish->node);
+}
+
+// Of his rounds nothing is seen: they only burst the small fish around.
+void GameEffectBossBase::TellAtSeat(Vec2 caughtAt)
+{
+	WinPanelPlaces::Release(node);
+	NeighboursBoss::Tell(seatId(), fishResId(), gain);
+	GameEffect::inst
+		->GoldPie({.seatId = seatId(), .fishResId = fishResId(), .fishPos = caughtAt, .gold = gain, .amountPlace = AmountPlace::IN_TOTAL});
+	After(SHAKE_SECONDS, [this] { HideShow(0); });
 }
 
 void GameEffectBossBase::_AwakeExplodeEffect()

@@ -173,6 +173,8 @@ private:
 	void TakeOverCatch(const BossCaught &caught);
 	// Takes the boss, the stage and the music over from the table.
 	void BeginShow();
+	// What a neighbour has caught bursts where it was, and its coins fly to his cannon, where the sum stands.
+	void TellAtSeat(Vec2 caughtAt);
 	// Shows the part of the round's gain that its fish have not brought.
 	void _AwakeExplodeEffect();
 	// Ends what PlayAwakeEffect has begun.

@@ -60,6 +60,9 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 
 	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsCountedOverBalance())
 		return;
+	// Beside a boss nothing else is large: the balance tells it.
+	if(isOwn && !IsAreaCatch() && FocusAreas::IsBossHere())
+		return;
 	if(StaysAtSeat())
 		at = PlaceAtSeat();
 	isLarge = isValuable || IsAreaCatch();

@@ -248,7 +248,7 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 		return;
 
 	caught->isFishAlive = isFishAlive;
-	// A sum beside the boss, or over the balance, adds up the player's own coins.
+	// The sum of the fight adds up the player's own coins, or that over his balance during a hunt.
 	if(isFishAlive && Game::IsOwnSeat(caught->seatId))
 		caught->amountPlace = AmountPlace::IN_TOTAL;
 	if(event.reason == DieReason::LASER)
@@ -280,6 +280,9 @@ void GameEffectDrop::DropByKind(Catch caught, const MsgCommonItem &item)
 		DropNum(caught.seatId, caught.fishPos, item.itemCount);
 	else if(id == CurrencyId::COINS) {
 		caught.gold = item.itemCount;
+		// The reels tell the sum.
+		if(caught.fishResId == FishKind::GOLDEN_PIG)
+			caught.amountPlace = AmountPlace::IN_TOTAL;
 		DropGold(caught, Config::GetFish(caught.fishResId)->moneyEffect);
 	}
 	else if(id == CurrencyId::DIAMONDS)

@@ -105,7 +105,7 @@ void GameEffectFish::PlayDieEffects(int fishId, int seatId)
 		return;
 
 	GameEffect &effects = *GameEffect::inst;
-	const Vec2 at = *GameView::GetFishPosUI(fishId);
+	const Vec2 at = *GameView::GetCatchPosUI(fishId, seatId), way = at - *GameView::GetFishPosUI(fishId);
 	const float scale = WinPresentation::ScaleFor(seatId);
 
 	for(int code : row->dieEffect) {
@@ -120,7 +120,7 @@ void GameEffectFish::PlayDieEffects(int fishId, int seatId)
 		else if(auto *forTable = get_if<TableEffect>(&effect->second))
 			(effects.**forTable)();
 		else
-			get<CoinEffect>(effect->second)(fish, {.delay = 1, .scale = scale, .seatId = seatId});
+			get<CoinEffect>(effect->second)(fish, {.delay = 1, .scale = scale, .seatId = seatId, .offset = way});
 	}
 }
 

@@ -5,13 +5,11 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/places/FocusAreas.h"
-#include "client/fish/places/OwnWins.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableEdge.h"
 #include "client/tables/Items.h"
 #include "client/wallet/Wallet.h"
 
@@ -21,31 +19,19 @@ namespace Rivu {
 float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).Length() + 1) / speed; }
 
 namespace {
-	constexpr Vec2 ITEM_SIZE{140, 110};
+	constexpr Vec2 ITEM_SIZE{70, 60};
 	constexpr float SHOWN_SECONDS = 2;
 
-	// Beside a boss or a show a prize would look like a part of him: the player sees it beside the buttons on his side, the next one above
-	// it.
-	Vec2 PlaceBesideButtons(Ref<Node> item)
-	{
-		// Higher than the plaque of the show.
-		constexpr Vec2 FROM_CORNER{TableEdge::COLUMN_WIDTH + 75, 275};
-		constexpr int MAX_PRIZES = 3;
-		const Vec2 corner = Position::SizeUI() * 0.5f - FROM_CORNER;
-		Vec2 at{Position::IsAtLeft(Position::GetOwnRelativeSeat()) ? -corner.x : corner.x, -corner.y};
-		for(int i = 1; i < MAX_PRIZES && OwnWins::CoveredArea(at, ITEM_SIZE) > 0; ++i)
-			at.y += ITEM_SIZE.y;
-		PassingPanels::Add({.owner = item, .at = at, .size = ITEM_SIZE}, SHOWN_SECONDS, true);
-		return at;
-	}
+	// Beside a boss or a show a prize would look like a part of him: it flies to its seat at once.
+	bool CanRest() { return TableStage::LetsPrizesRest() && !FocusAreas::IsBossHere(); }
 }
 
 Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset)
 {
+	if(!CanRest())
+		return from;
 	const float scale = WinPresentation::ScaleFor(seatId);
 	const Vec2 offset = pictureOffset * scale;
-	if(Game::IsOwnSeat(seatId) && (FocusAreas::IsBossHere() || !TableStage::IsFree()))
-		return PlaceBesideButtons(item) - offset;
 	const TableSpot wanted{.owner = item, .at = from + offset, .size = ITEM_SIZE * scale};
 	return PassingPlaces::Take(wanted, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 }
@@ -60,7 +46,7 @@ namespace {
 
 void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 {
-	constexpr Vec2 PICTURE_OFFSET{0, 86};
+	constexpr Vec2 PICTURE_OFFSET{0, 46};
 	flight = newFlight;
 	if(const Text picture = ItemPicture::Of(item.itemId, item.heap); !picture.empty())
 		icon->sprite = picture;
@@ -91,7 +77,7 @@ void GameEffectItemFly::OnFrame()
 	constexpr double MIN_SHOWN_SECONDS = 1;
 	if(!IsPending(&GameEffectItemFly::Fly))
 		return;
-	if(!TableStage::LetsPrizesRest())
+	if(!CanRest())
 		return Fly();
 	if(Time::GameTime() < appearTime + MIN_SHOWN_SECONDS)
 		return;
@@ -142,7 +128,7 @@ void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, cons
 
 void GameEffectDiamondFly::OnFrame()
 {
-	if(!TableStage::LetsPrizesRest() && IsPending(&GameEffectDiamondFly::Fly))
+	if(!CanRest() && IsPending(&GameEffectDiamondFly::Fly))
 		Fly();
 }
 
@@ -194,7 +180,7 @@ void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 newTarget, int w
 
 void GameEffectCompetitionDropFlyRevision::OnFrame()
 {
-	if(!TableStage::LetsPrizesRest() && IsPending(&GameEffectCompetitionDropFlyRevision::Fly))
+	if(!CanRest() && IsPending(&GameEffectCompetitionDropFlyRevision::Fly))
 		Fly();
 }
 

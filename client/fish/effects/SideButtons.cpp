@@ -44,7 +44,13 @@ bool ButtonColumnHider::ShouldHide()
 	return isAboveBoss && secondsOverBoss < MAX_HIDDEN_SECONDS;
 }
 
+bool FreshGains::ShouldHide()
+{
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
+}
+
 REFLECT(HidesDuringShow, Component) {}
 REFLECT(HidesDuringEntrance, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }
+REFLECT(FreshGains, HidesDuringShow) {}
 }

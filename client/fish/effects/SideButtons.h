@@ -38,4 +38,11 @@ protected:
 private:
 	float secondsOverBoss = 0;
 };
+
+// What has just come in is told over the balance only while no other sum is told: that of a boss, of a show, or in the middle. During the
+// hunt for the Sea Beast it is the only one.
+class FreshGains : public HidesDuringShow {
+protected:
+	bool ShouldHide() override;
+};
 }

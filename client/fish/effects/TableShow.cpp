@@ -204,14 +204,10 @@ void TableShow::HideAsThird()
 	constexpr size_t MAX_BESIDE = 1;
 	set<Position::RelativeSeat> shown = WinPanelPlaces::NeighboursShown();
 	shown.erase(RelativeSeat());
-	if(!Game::IsOthersSeat(seatId) || shown.size() <= MAX_BESIDE)
+	if(!Game::IsOthersSeat(seatId) || Config::IsBoss(fishResId()) || shown.size() <= MAX_BESIDE)
 		return;
 	isHiddenAsThird = true;
-	if(!Config::IsBoss(fishResId()))
-		return HideShow(0);
-	// He bursts before all eyes.
-	constexpr float BURST_SECONDS = 1.7f;
-	After(BURST_SECONDS, [this] { HideShow(0); });
+	HideShow(0);
 }
 
 void TableShow::TellHiddenSum()

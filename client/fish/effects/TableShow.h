@@ -78,7 +78,7 @@ protected:
 	void LayFire(Ref<Node> fire);
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
-	// Two neighbours' shows at a time are enough: a third one is hidden, and its sum told at the balance.
+	// Two neighbours' weapons at a time are enough: a third one is hidden, and its sum told at the balance.
 	void HideAsThird();
 	void TellHiddenSum();
 	// Makes the show invisible. It still reports its hits to the server.

@@ -1,12 +1,19 @@
 // Finds the fish on the table: a part of GameView.
 #include "GameView.h"
 
+#include "client/core/FishKind.h"
+#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/FishTables.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The player's golden pig comes to where his reels will appear.
+	bool ComesToMiddle(const FishNode &fish, int seatId) { return fish.fishResId() == FishKind::GOLDEN_PIG && Game::IsOwnSeat(seatId); }
+}
+
 Ref<FishNode> GameView::GetFish(int fishId)
 {
 	if(!inst)
@@ -30,7 +37,8 @@ optional<Vec2> GameView::GetFishPosUI(int fishId)
 optional<Vec2> GameView::GetCatchPosUI(int fishId, int seatId)
 {
 	Ref<FishNode> fish = GetFish(fishId);
-	if(!fish || Config::fishes.Get(fish->fishResId(), &Config::Fish::fishType) != Config::Fish::BONUS)
+	const bool isBonus = fish && Config::fishes.Get(fish->fishResId(), &Config::Fish::fishType) == Config::Fish::BONUS;
+	if(!isBonus && !(fish && ComesToMiddle(*fish, seatId)))
 		return GetFishPosUI(fishId);
 	return Position::View2UI(Position::ConvertPtView(inst->CatchPlace(*fish, seatId)));
 }
@@ -44,6 +52,10 @@ Vec2 GameView::CatchPlace(const FishNode &fish, int seatId) const
 	constexpr float PRIZE_DISTANCE = 1.2f;
 	// How far a fish reaches that has grown, and turns over.
 	constexpr float REACH_RATIO = 0.6f;
+	// Above the middle, with room for his name.
+	constexpr Vec2 PIG_PLACE_UI{0, 95};
+	if(ComesToMiddle(fish, seatId))
+		return Position::ConvertPtView(Position::UI2View(PIG_PLACE_UI));
 	if(Config::fishes.Get(fish.fishResId(), &Config::Fish::fishType) != Config::Fish::BONUS)
 		return fish.Pos() * (1 - DRIFT_RATIO);
 

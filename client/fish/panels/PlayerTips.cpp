@@ -78,9 +78,9 @@ void PlayerTips::HintAtButtons()
 	// A player who uses the lock needs no hint.
 	if(Game::play.isSkillLock())
 		willTipsLock = false;
-	// No hints about other fish during a hunt for the Sea Beast.
+	// No hints about other fish during a hunt for the Sea Beast, or while a target is locked.
 	const bool hasHint = willTipsLock || summonHint == SummonHint::TO_COME || willTipsSuperWeapon;
-	if(TableStage::IsHuntRunning() || !hasHint)
+	if(TableStage::IsHuntRunning() || Game::play.isSkillLock() || !hasHint)
 		return;
 	if(++fireCount < SHOTS_BETWEEN_HINTS)
 		return;

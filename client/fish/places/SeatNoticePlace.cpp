@@ -1,3 +1,4 @@
+#include "FocusAreas.h"
 #include "TableNoticePlace.h"
 #include "TableStage.h"
 #include "client/View.h"
@@ -12,7 +13,7 @@ public:
 	bool IsFree() const override
 	{
 		const bool isTableBusy = !TableStage::IsFree() || TableStage::IsHuntRunning() || TableStage::IsSceneShown();
-		return !isTableBusy && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss();
+		return !isTableBusy && !FocusAreas::IsBossHere() && NoticePlace::IsFree() && IsFreeOfWins();
 	}
 };
 

@@ -1,8 +1,11 @@
 #include "TablePrompt.h"
 
 #include "FocusAreas.h"
+#include "PassingPanels.h"
 #include "TableStage.h"
+#include "WinPanelPlaces.h"
 #include "client/View.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/LateTaps.h"
@@ -11,27 +14,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool HasNotice(const char *placeName)
+	// Whether anybody's great catch or win is on the table, or a sum of the player's.
+	bool IsAnythingWon()
 	{
-		Ref<NoticePlace> place = NoticePlace::ByName(placeName);
-		return place && place->notice;
-	}
-
-	// Whether a text notice is shown where the panel would be, or right below it: the corner has room for one of them.
-	bool IsBesideTextNotice(const Node &panel)
-	{
-		// How far below the panel the text is still in the way, in heights of the panel.
-		constexpr float ROOM_BELOW_RATIO = 0.75f;
-		if(!HasNotice(NoticePlace::TEXT))
-			return false;
-		Rect room = panel.WorldRect();
-		room.bottom -= ROOM_BELOW_RATIO * room.Height();
-		return room.Overlaps(NoticePlace::ByName(NoticePlace::TEXT)->node->WorldRect());
+		const Vec2 table = Position::SizeUI();
+		return !GameView::GreatCatches().empty() || !WinPanelPlaces::NeighboursShown().empty() ||
+			PassingPanels::CoveredArea({}, table, PassingPanels::OWN) > 0;
 	}
 
 	bool IsTableBusy()
 	{
-		if(HasNotice(NoticePlace::GOAL) || HasNotice(NoticePlace::RIBBON))
+		if(NoticePlace::HasNotice(NoticePlace::GOAL) || NoticePlace::HasNotice(NoticePlace::RIBBON))
 			return true;
 		if(NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning())
 			return true;
@@ -60,6 +53,7 @@ void TablePrompt::OnFrame()
 	if(isInSight == shouldBeInSight)
 		return;
 	isInSight = shouldBeInSight;
+	sightTime = Time::GameTime();
 
 	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
@@ -71,11 +65,16 @@ void TablePrompt::OnFrame()
 		LateTaps::LockButtons(node);
 }
 
-bool TablePrompt::IsAnyAt(const Node &place)
+bool TablePrompt::IsAnyDue()
 {
-	const Rect area = place.WorldRect();
-	return ranges::any_of(prompts.All(),
-		[&](const Ref<TablePrompt> &prompt) { return prompt->node->IsLive() && prompt->node->WorldRect().Overlaps(area); });
+	return ranges::any_of(prompts.All(), [](const Ref<TablePrompt> &prompt) { return prompt->node->IsLive() && prompt->IsDue(); });
+}
+
+bool TablePrompt::IsDue() const
+{
+	constexpr double READING_SECONDS = 4;
+	const bool isRead = isInSight && Time::GameTime() > max(openTime, sightTime) + READING_SECONDS;
+	return IsOpen() && !isRead && !HasToWait();
 }
 
 bool TablePrompt::IsPlayerLooking()
@@ -112,11 +111,11 @@ void TablePrompt::Close()
 
 bool TablePrompt::HasToWait() const
 {
-	if(IsTableBusy() || IsBesideTextNotice(*node))
+	if(IsTableBusy())
 		return true;
 	if(IsOpenByPlayer())
 		return false;
-	if(FocusAreas::IsBossHere() || HasNotice(NoticePlace::TEXT))
+	if(FocusAreas::IsBossHere() || NoticePlace::HasNotice(NoticePlace::TEXT) || IsAnythingWon())
 		return true;
 	return IsOpen() && (IsNewerPromptOpen() || FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->WholeSize(), 0));
 }

@@ -11,8 +11,8 @@ public:
 	void OnCreate() override { prompts.Add(this); }
 	void OnStart() override;
 	void OnFrame() override;
-	// Whether such a panel is open at that place, or will be seen there when the table is calm.
-	static bool IsAnyAt(const Node &place);
+	// Whether the player reads such a panel, or will in a moment.
+	static bool IsAnyDue();
 	// Whether the player has opened such a panel, and still looks at it.
 	static bool IsPlayerLooking();
 
@@ -38,6 +38,7 @@ private:
 	// Nobody has opened a panel that is closed, nor one that never closes.
 	enum class Opener { NOBODY, ITSELF, PLAYER };
 
+	bool IsDue() const;
 	// Whether the player's attention belongs to something else now.
 	bool HasToWait() const;
 	// Whether nothing may hide the panel now.
@@ -53,6 +54,8 @@ private:
 	double lookEndTime = Time::NEVER;
 	// The panel can be seen, or is fading in.
 	bool isInSight = false;
+	// When it came into sight.
+	double sightTime = Time::NEVER;
 	// When the table last had no attention left for the panel.
 	double lastBusyTime = Time::NEVER;
 	static inline LiveRefs<TablePrompt> prompts;

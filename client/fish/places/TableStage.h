@@ -42,7 +42,7 @@ public:
 	static bool IsHuntRunning() { return bool(huntBar); }
 	static Ref<Node> HuntBar() { return huntBar; }
 
-	// What the player has won from a boss so far. It is his only sum meanwhile; what else he catches is counted over his balance.
+	// What the player has won from a boss so far. It is his only sum meanwhile; his balance alone counts what else he catches.
 	static void SetFight(Ref<Node> bossSum) { fight = bossSum; }
 	static bool IsFightRunning() { return bool(fight); }
 

@@ -22,7 +22,7 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 	if(caught.fishId != fishId || IsCaught())
 		return;
 
-	reels = GoldenPig::ReelsDue{.seatId = caught.seatId, .fishPos = GameView::GetFishPosUI(fishId).value_or(Vec2{})};
+	reels = GoldenPig::ReelsDue{.seatId = caught.seatId, .fishPos = GameView::GetCatchPosUI(fishId, caught.seatId).value_or(Vec2{})};
 	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
 		return Destroy(node);
 	if(Game::IsOwnSeat(caught.seatId))
@@ -43,16 +43,18 @@ void GameEffectFish1509::ShowPigAlone()
 	RunAction(GameView::GetFish(fishId)->view->node, ScaleTo(GROWTH_SECONDS, SCALE)->Ease(EaseType::BackOut));
 }
 
-// At the cannon that has caught him.
+// Below the player's pig, or at the neighbour's cannon that has caught him. It goes with the pig.
 void GameEffectFish1509::ShowName(int seatId)
 {
-	constexpr float SHOWN_SECONDS = 3, HEIGHT_OVER_SEAT = 180, NAME_DISTANCE = 50;
+	constexpr float SHOWN_SECONDS = 3, BELOW_PIG = 238, HEIGHT_OVER_SEAT = 180, NAME_DISTANCE = 50;
 	constexpr Vec2 SIZE{312, 80};
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(!wheel)
 		return;
 	const float scale = WinPresentation::ScaleFor(seatId);
-	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, SIZE * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+	wheel->localPos = Game::IsOwnSeat(seatId)
+		? reels->fishPos - Vec2{0, BELOW_PIG}
+		: WinPanelPlaces::ReserveOverSeat(wheel, SIZE * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	const Ref<Node> plate = wheel->Find("all");
 	plate->localScale = {scale, scale, 1};
 	WinPresentation::MakeOthersSilver(plate, seatId);

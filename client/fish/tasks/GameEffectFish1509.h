@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Waits for the end of a golden pig that swims. When it is caught, its name stands at the cannon that has caught it, then the reels begin.
+// Waits for the end of a golden pig that swims. When it is caught, it is named, then the reels begin.
 class GameEffectFish1509 : public Component, public FishShow {
 public:
 	void Begin(const FishBorn &fish) override;

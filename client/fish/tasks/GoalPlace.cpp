@@ -13,10 +13,13 @@ class GoalPlace : public TableNoticePlace {
 public:
 	void OnStart() override { home = node->localPos.y; }
 
-	// Goals wait for win panels and flying prizes there, for bosses and hunts, and for a panel that the player has just opened.
+	// Goals wait for win panels and flying prizes there, for the player's prizes, for news, for bosses and hunts, and for a panel that he
+	// has just opened.
 	bool IsFree() const override
 	{
 		if(TableStage::IsHuntRunning() || GameView::IsBossInScreen() || TablePrompt::IsPlayerLooking())
+			return false;
+		if(TableStage::IsOwnPrizeShown() || NoticePlace::HasNotice(NoticePlace::TICKER))
 			return false;
 		return NoticePlace::IsFree() && IsFreeOfWins();
 	}

@@ -3,6 +3,7 @@
 #include "GoldenPig.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/PanelFader.h"
 #include "client/fish/table/Game.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -26,7 +27,9 @@ Ref<GoldenPigPanel> GoldenPigPanel::FindVisible() { return inst && inst->node->I
 void GoldenPigComing::OnStart()
 {
 	Audio::PlayEffect("golden_pig_coming");
+	constexpr Vec2 SIZE{640, 390};
 	PanelFader::HideAllFor(node);
+	GameView::HideBelow(node->Find("all/ribbon"), SIZE);
 	NoticeQueue::BlockWhileShown(node);
 	textPool->text = Numbers::Format(RoomPool());
 	Destroy(node, node->Get<Animator>()->ClipLength("come"));

@@ -11,6 +11,12 @@ Ref<NoticePlace> NoticePlace::ByName(const Text &name)
 	return place == places.end() ? nullptr : *place;
 }
 
+bool NoticePlace::HasNotice(const Text &name)
+{
+	const Ref<NoticePlace> place = ByName(name);
+	return place && place->notice;
+}
+
 void NoticePlace::OnCreate() { places.push_back(this); }
 void NoticePlace::OnDestroy() { erase(places, Ref<NoticePlace>(this)); }
 

@@ -20,6 +20,8 @@ public:
 	static constexpr const char *OWN_CANNON = "cannon";
 
 	static Ref<NoticePlace> ByName(const Text &name);
+	// Whether a notice is shown at that place.
+	static bool HasNotice(const Text &name);
 
 	void OnCreate() override;
 	void OnDisable() override { Clear(); }

@@ -8,7 +8,6 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/panels/BenefitView.h"
 #include "client/fish/places/TablePrompt.h"
-#include "client/fish/places/TableSpot.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/Position.h"
@@ -252,7 +251,6 @@ TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
 // Others' wins are small during the player's show, and stand beside it. His own next show waits for its end.
 TEST_F(BossShowsTest, OwnShowsTakeTheStageOneAfterAnother)
 {
-	constexpr Vec2 FACE{400, 300}, ABOVE{0, 90};
 	int others = Come("boss_hound");
 	int first = Come("boss_crocodile");
 	int second = Come("boss_mermaid");
@@ -265,10 +263,6 @@ TEST_F(BossShowsTest, OwnShowsTakeTheStageOneAfterAnother)
 		if(Ref<GameEffectBossBase> show = child->Get<GameEffectBossBase>(); show && show->seatId()) {
 			EXPECT_EQ(show->IsInBubble(), show->fishId() == others);
 			EXPECT_EQ(TableStage::IsOnStage(show->node), show->fishId() == first);
-			const TableSpot face{nullptr, ABOVE, FACE};
-			const float covered = face.CoveredArea({show->node->localPos.x, show->node->localPos.y}, {140, 140});
-			if(show->IsInBubble())
-				EXPECT_EQ(covered, 0) << show->node->name;
 		}
 	}
 

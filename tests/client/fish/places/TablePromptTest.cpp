@@ -39,22 +39,22 @@ TEST_F(TablePromptTest, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	EXPECT_FALSE(isSeen());
 }
 
-TEST_F(TablePromptTest, AHintWaitsForThePanelThatStandsAtItsPlace)
+TEST_F(TablePromptTest, AHintAndAPanelComeOneAfterTheOther)
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
 	App::Run(3);
 	auto isHintShown = [] { return bool(NoticePlace::ByName("text_notice")->notice); };
-	Ref<Node> panel = FindAny<GameUILottery>()->panel->node;
+	Ref<TablePrompt> panel = FindAny<GameUILottery>()->panel;
 
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(SLIDE_SECONDS);
 	NoticeQueue::AddText(NoticeQueue::HINT, 30, "Catch 5 fish");
 
 	bool wasHintShown = false;
-	for(int i = 0; i < 40; ++i) {
+	for(int i = 0; i < 75; ++i) {
 		App::Run(0.2f);
 		wasHintShown |= isHintShown();
-		EXPECT_FALSE(isHintShown() && panel->localPos.x < 0);
+		EXPECT_FALSE(isHintShown() && panel->IsOpen());
 	}
 	EXPECT_TRUE(wasHintShown);
 }
