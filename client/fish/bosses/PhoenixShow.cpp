@@ -2,6 +2,8 @@
 
 #include "GameEffectBossPanelRoundGain.h"
 #include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/tables/Weapons.h"
@@ -293,24 +295,42 @@ void GameEffectFish1501::CountOn(int64_t score)
 
 void GameEffectFish1501::FakeGoldFly()
 {
-	constexpr float MAX_SCALE = 1.25f;
+	constexpr float COINS_HEIGHT = 78, MAX_SCALE = 1.25f;
+	constexpr float SHOWN_SECONDS = 1.5f;
 	constexpr float BUBBLE_SCALE = 0.45f;
 	const int64_t newScore = counter.Score() - shownScore;
 	if(newScore < 3 * counter.StepScore())
 		return;
-	shownScore = counter.Score();
-	if(!IsInBubble()) {
-		if(roundRollingNumberGo())
-			roundRollingNumberGo()->QueueAmount(counter.CoinsOf(newScore));
-		return;
-	}
 
+	const Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
-	FitToStage(coins);
-	coins->ToFirst();
-	coins->localPos = Vec2{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))} * BUBBLE_SCALE;
+
+	Ref<LabelBase> text = coins->FindFirst<LabelBase>(WITH_HIDDEN);
+	if(text)
+		text->text = "+" + Numbers::Format(counter.CoinsOf(newScore));
+
+	optional<Vec2> point;
+	if(IsInBubble()) {
+		// The text would be unreadable there.
+		if(text)
+			text->node->SetActive(false);
+		FitToStage(coins);
+		coins->ToFirst();
+		point = anywhere * BUBBLE_SCALE;
+	}
+	else {
+		const Vec2 size{text ? text->PreferredWidth() : COINS_HEIGHT, COINS_HEIGHT};
+		point = PassingPlaces::TakeNear({.owner = coins, .at = anywhere, .size = size * MAX_SCALE}, SHOWN_SECONDS);
+	}
+
+	// The next amount includes these coins.
+	if(!point)
+		return Destroy(coins);
+	coins->localPos = *point;
+
+	shownScore = counter.Score();
 	coins->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({
 		ScaleTo(5 * FRAME_SECONDS, MAX_SCALE)->Ease(EaseType::QuadOut),
