@@ -10,6 +10,6 @@ struct TableEdge {
 	// From the side to where the sums end that have just come, over the player's balance.
 	static constexpr float GAINS_WIDTH = 160;
 	// The cannon upgrade, which comes out beside the lower right seat.
-	static constexpr Vec2 UPGRADE_SIZE{274, 210};
+	static constexpr Vec2 UPGRADE_SIZE{283, 210};
 };
 }
