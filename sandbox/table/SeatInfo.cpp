@@ -6,19 +6,20 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Skins and wings of robots, a row for each seat, a column for each VIP level from 0 on. No two at a table look alike.
+	// Skins and wings of robots, a row for each seat, a column for each VIP level from 0 on. No two at a table look alike. At the upper
+	// seats, two barrels or wings would look like somebody who hangs from the edge.
 	constexpr int VIP_LEVELS = 5;
 	constexpr int SKINS[GameRules::SEATS][VIP_LEVELS] = {
 		{SkinId::FIRST, SkinId::OfVip(1), SkinId::OfVip(1), SkinId::HORNET, SkinId::HORNET},
 		{SkinId::VIOLET_WAVE, SkinId::VIOLET_WAVE, SkinId::OfVip(2), SkinId::OfVip(2), SkinId::GOD_OF_WEALTH},
-		{SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::OF_FIRST_PURCHASE, SkinId::OfVip(3), SkinId::OfVip(3)},
-		{SkinId::FIRST, SkinId::SECOND, SkinId::SECOND, SkinId::THUNDERER, SkinId::OfVip(4)},
+		{SkinId::BLUE_TIDE, SkinId::BLUE_TIDE, SkinId::BLUE_TIDE, SkinId::OfVip(3), SkinId::OfVip(3)},
+		{SkinId::FIRST, SkinId::SECOND, SkinId::SECOND, SkinId::SECOND, SkinId::OfVip(4)},
 	};
 	constexpr int WINGS[GameRules::SEATS][VIP_LEVELS] = {
 		{0, ItemId::WING_LIGHT, ItemId::WING_LIGHT, ItemId::WING_DRAGON, ItemId::WING_DRAGON},
 		{0, ItemId::WING_WIND, ItemId::WING_WIND, ItemId::WING_ANGEL, ItemId::WING_ANGEL},
-		{0, ItemId::WING_TIME, ItemId::WING_BUTTERFLY, ItemId::WING_BUTTERFLY, ItemId::WING_PHOENIX},
-		{0, ItemId::WING_ICE, ItemId::WING_ICE, ItemId::WING_ROYAL, ItemId::WING_FIRE},
+		{},
+		{},
 	};
 
 	struct Equipment {

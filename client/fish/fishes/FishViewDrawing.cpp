@@ -12,11 +12,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float GHOST_SECONDS = 0.5f;
-	// What Deep Freeze makes of a fish: it leaves a trace of its colours, and adds blue. The alpha of that light is the degree of grey.
-	constexpr Color ICE_TINT{0.64f, 0.74f, 0.8f, 1};
-	constexpr Color ICE{0, 0.33f, 0.64f, 0.42f};
-	constexpr Color ICE_RIM{0.86f, 1, 1, 1};
-	constexpr float ICE_RIM_WIDTH = 0.042f;
+	// Under Deep Freeze a fish keeps most of its colours, inside a rim of ice. The alpha of the light is the degree of grey.
+	constexpr Color ICE_TINT{0.78f, 0.9f, 1, 1};
+	constexpr Color ICE{0, 0.12f, 0.26f, 0.12f};
+	constexpr Color ICE_RIM{0.78f, 0.96f, 1, 1};
+	constexpr float ICE_RIM_WIDTH = 0.05f;
+	constexpr float FROST_ALPHA = 0.6f;
 
 	// How visible the groups above it, which fade, leave a part.
 	float AlphaOfGroups(Ref<Node> part)
@@ -153,7 +154,7 @@ void FishView::DrawRim(Painter &painter, Color light, float distance, int copies
 void FishView::DrawFrost(Painter &painter) const
 {
 	if(const Sprite *frost = Sprites::Find("frost"))
-		painter.DrawStrip(frost->RegionFor(size * painter.Scale()), shape.Corners(), {1, 1, 1, Iciness()});
+		painter.DrawStrip(frost->RegionFor(size * painter.Scale()), shape.Corners(), {1, 1, 1, FROST_ALPHA * Iciness()});
 }
 
 void FishView::DrawAlarm(Painter &painter) const
@@ -180,7 +181,7 @@ float FishView::Iciness() const
 Color FishView::DuskTint() const
 {
 	constexpr Color IN_DUSK{0.62f, 0.7f, 0.82f, 1};
-	return isInShow || death || Config::IsBoss(fishResId) ? Color{} : Color::Mix({}, IN_DUSK, SeaDusk::Depth());
+	return isInShow || death || IsIcy() || Config::IsBoss(fishResId) ? Color{} : Color::Mix({}, IN_DUSK, SeaDusk::Depth());
 }
 
 Color FishView::IceTint() const { return Color::Mix({}, ICE_TINT, Iciness()); }

@@ -4,6 +4,7 @@
 #include "client/core/FishKind.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/tables/FishTables.h"
 
 using namespace std;
@@ -99,15 +100,15 @@ bool GameView::IsBossInScreen()
 
 int GameView::GetBestFish()
 {
-	int bestScore = -1, bestFishId = 0;
-	for(const Ref<FishNode> &fish : GetFishesInScreen()) {
-		const int score = Config::fishes.Get(fish->fishResId(), &Config::Fish::score);
-		if(score <= bestScore)
-			continue;
-		bestScore = score;
-		bestFishId = fish->fishId();
-	}
-	return bestFishId;
+	// Whoever is half below the buttons and seats comes after all others.
+	auto value = [](Ref<FishNode> fish) {
+		constexpr Vec2 EDGES{TableEdge::COLUMN_WIDTH, 100};
+		const Vec2 at = Position::View2UI(fish->GetAnchor()), open = Position::SizeUI() * 0.5f - EDGES;
+		const bool isInTheOpen = abs(at.x) < open.x && abs(at.y) < open.y;
+		return pair(isInTheOpen, Config::fishes.Get(fish->fishResId(), &Config::Fish::score));
+	};
+	const vector<Ref<FishNode>> seen = GetFishesInScreen();
+	return seen.empty() ? 0 : (*ranges::max_element(seen, {}, value))->fishId();
 }
 
 int GameView::GetFishAtPosition(Vec2 viewPoint)

@@ -16,11 +16,12 @@ void SeaDusk::Update(bool isHeroThere)
 {
 	// It lasts until the announced boss has come.
 	constexpr float FALL_SECONDS = 0.4f, LIFT_SECONDS = 0.8f, LINGER_SECONDS = 1.2f;
-	if(!isHeroThere)
+	if(!isHeroThere && !BringsDusk::IsAnyActive())
 		depth = max(depth - Time::StepTime() / LIFT_SECONDS, 0.f);
 	else
 		depth = depth < 1 ? min(depth + Time::StepTime() / FALL_SECONDS, 1.f) : 1 + LINGER_SECONDS / LIFT_SECONDS;
 }
 
 REFLECT(SeaDusk, Component) {}
+REFLECT(BringsDusk, Component) {}
 }

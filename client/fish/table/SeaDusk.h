@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "engine/scene/Component.h"
+#include "client/ui/scenes/SceneEffects.h"
 
 namespace Rivu {
 // While a boss swims or the player has a show, the sea and all other fish lie in dusk, and only the hero in the light. The component
@@ -20,4 +20,7 @@ private:
 	// Above 1 it waits before it lifts.
 	static inline PerPlayer<float> depth = 0;
 };
+
+// Brings the dusk without a show that has the table, such as for a beam of light.
+class BringsDusk : public EffectTrigger<BringsDusk> {};
 }

@@ -14,8 +14,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float RING_SECONDS = 6;
+	// From the middle to the rim.
+	constexpr float RADIUS = 159;
 	// From here on a ring turns so slowly that amounts can be read.
-	constexpr float READABLE_FRACTION = 0.82f;
+	constexpr float READABLE_FRACTION = 0.65f;
 	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
 
@@ -42,6 +44,10 @@ void GameEffectDragonPlate::Init(int newSeatId, const Scores &newScores, int won
 	scores = newScores;
 	index = clamp(wonField, 0, GRAND);
 	FillFields();
+	// On a high screen the player's wheel has more room between the cannons.
+	constexpr float DESIGN_HEIGHT = 640, MAX_SCALE = 1.3f;
+	if(const float scale = clamp(Position::SizeUI().y / DESIGN_HEIGHT, 1.f, MAX_SCALE); IsOwn())
+		root->localScale = {scale, scale, 1};
 	ShowGrandPrize();
 	if(!IsOwn())
 		ShowInBubble();
@@ -84,10 +90,22 @@ void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
 	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
 }
 
-// A ring that has almost stopped shows the amount below the needle; until then the player is wished luck, a neighbour until his win counts
-// up. The gaps between the amounts lead to the next ring; the last amount stays while they pass.
+// The amounts stand on their rings, and none upside down.
+void GameEffectDragonPlate::TurnAmountsUpright()
+{
+	for(Ref<LabelBase> amount : texts) {
+		const float onRing = amount->node->localPos.Flat().Angle() - 90;
+		const float onScreen = onRing + amount->node->Parent()->localEuler.z + root->localEuler.z;
+		amount->node->localEuler.z = abs(remainder(onScreen, 360.f)) > 90 ? onRing + 180 : onRing;
+	}
+}
+
+// A ring that has almost stopped shows the amount below the needle; until then the player
+// is wished luck, a neighbour until his win counts up. The gaps between the amounts lead to the next ring; the last amount stays while they
+// pass.
 void GameEffectDragonPlate::OnLateFrame()
 {
+	TurnAmountsUpright();
 	if(!spin)
 		return;
 	if(!IsOwn() || Time::GameTime() < spin->readableTime) {
@@ -116,13 +134,13 @@ bool GameEffectDragonPlate::IsOwn() const { return Game::IsOwnSeat(seatId); }
 Vec2 GameEffectDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = -83;
-	constexpr Vec2 OWN_OFFSET{324, -14};
+	constexpr float OWN_DISTANCE = 165, OWN_HEIGHT = -14;
 	if(IsOwn())
-		return OWN_OFFSET;
+		return {OWN_DISTANCE + RADIUS * root->localScale.x, OWN_HEIGHT};
 	return Position::Inward(RelativeSeat()) * OTHERS_DISTANCE;
 }
 
-// The needle points away from the seat. The amount that it stops at is upright for the player.
+// The needle points away from the seat.
 void GameEffectDragonPlate::FillFields()
 {
 	const float seatAngle = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
@@ -130,7 +148,6 @@ void GameEffectDragonPlate::FillFields()
 	for(int i = 0; i < min(texts.Size(), GRAND); ++i) {
 		Ref<LabelBase> amount = texts.At(i);
 		amount->text = Readable::FormatNumber(scores[i]);
-		amount->node->localEuler.z += seatAngle;
 		// The amounts are too small to be read on another player's plate.
 		amount->node->SetActive(IsOwn());
 	}
@@ -173,7 +190,7 @@ void GameEffectDragonPlate::StartRotate(int ring)
 	spin = {.ring = ring, .readableTime = Time::GameTime() + RING_SECONDS * READABLE_FRACTION};
 	const bool isLast = ring == RingOf(index);
 	if(IsOwn())
-		root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
+		root->Find("scaled")->Get<Animator>()->Play("ring_" + to_string(ring + 1));
 
 	const float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
 	Ref<Node> plate = plates.At(ring);
@@ -203,7 +220,7 @@ void GameEffectDragonPlate::FinishEffect()
 	if(IsOwn()) {
 		reading->text = Config::Str("string_plate_won");
 		RunAction(reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
-		root->FindFirst<Animator>()->Play("won");
+		root->Find("scaled")->Get<Animator>()->Play("won");
 	}
 	const int ring = RingOf(index);
 	Ref<Node> frame = textBlueEffect.At(ring);

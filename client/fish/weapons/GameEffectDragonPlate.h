@@ -64,6 +64,7 @@ private:
 	// Place of the amount below the needle, then of the win.
 	Vec2 SumPoint() const;
 	void FillFields();
+	void TurnAmountsUpright();
 	void ShowGrandPrize();
 	// Another player's plate is a small wheel.
 	void ShowInBubble();

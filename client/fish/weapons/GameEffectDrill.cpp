@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/seats/RobotModel.h"
@@ -28,6 +29,8 @@ namespace {
 	constexpr float MAX_WAIT_SECONDS = 8;
 	// Half the size of that middle, relative to the table's.
 	constexpr float MIDDLE_RATIO = 0.2f;
+	// From the cannon to the player's title, which counts.
+	constexpr float OWN_TITLE_DISTANCE = 150;
 
 	// Seconds until a drill fires by itself.
 	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
@@ -39,8 +42,7 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 	BeginFor(crab);
 	CaptureNextTouch();
 
-	// The drill sticks far out of the barrel.
-	ShowTitle("drill_panel", 256);
+	ShowTitle("drill_panel", OWN_TITLE_DISTANCE);
 	if(Ref<Node> carried = Load("crab_ztp", crab.at)) {
 		carried->localEuler.z = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(RelativeSeat()));
@@ -80,7 +82,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	// How soon the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	constexpr float TIMEOUT_SECONDS = 15;
-	constexpr float OWN_DISTANCE = 150, OTHERS_DISTANCE = 165;
+	constexpr float OTHERS_TITLE_DISTANCE = 165;
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire() && fired.seatId == seatId() && fired.drillFishId != fishId())
@@ -89,6 +91,8 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 		return;
 
 	phase = Phase::HITS_FISH;
+	if(IsOwn())
+		ShowEntry::TakeStage(node);
 	Cancel(&GameEffectDrill::MountOnCannon);
 	Cancel(&GameEffectDrill::PrepareToFire);
 	Cancel(&GameEffectDrill::FireByItself);
@@ -96,7 +100,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
 	if(titlePanel && !IsInBubble()) {
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
-			IsOwn() ? OWN_DISTANCE : OTHERS_DISTANCE);
+			IsOwn() ? OWN_TITLE_DISTANCE : OTHERS_TITLE_DISTANCE);
 	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(RelativeSeat());
@@ -180,8 +184,10 @@ void GameEffectDrill::ShowFireHint()
 	// Not over the hero of another show.
 	const bool hasRoom = TableStage::IsFree() || TableStage::IsOnStage(node);
 	fireHint = titlePanel && hasRoom ? WingTip::Create("fish_text_launch") : nullptr;
+	// The drill sticks far out of the barrel.
+	constexpr float OVER_TITLE = 106;
 	if(fireHint)
-		fireHint->localPos = titlePanel->localPos;
+		fireHint->localPos = titlePanel->localPos.Flat() + Position::Inward(RelativeSeat()) * OVER_TITLE;
 }
 
 void GameEffectDrill::RemoveFireHint()
@@ -305,6 +311,7 @@ void GameEffectDrill::ReportExplosion(Vec2 at)
 
 void GameEffectDrill::ShowWin()
 {
+	LeaveStage();
 	ShowWheel("gold_drill_turntable");
 	ReleaseGain();
 }

@@ -3,10 +3,12 @@
 #include "client/View.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	constexpr float MAX_SECONDS = 22;
-	constexpr float CRAB_SCALE = 2;
+	constexpr float CRAB_SCALE = 3.4f;
 	// In the middle of a bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
 	constexpr float BUBBLE_CRAB_SCALE = 3;
@@ -32,6 +34,10 @@ Routine GameEffectHammer::Play()
 		// A bubble comes with its crab, as nothing can be seen outside of it.
 		RunAction(crab->node, IsInBubble() ? MoveToStage(0, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
 	}
+	light = IsInBubble() ? nullptr : Load("hammer_light");
+	if(light)
+		light->SetSiblingIndex(1);
+	RaiseTitle();
 	co_await BeginStorm();
 }
 
@@ -119,6 +125,8 @@ void GameEffectHammer::ShowWin()
 		return;
 	// The crab has paid: the stage is free.
 	LeaveStage();
+	if(light)
+		FadeAndRemove(exchange(light, nullptr), {.seconds = 0.4f});
 	if(caughtFish)
 		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0), RemoveSelf()}));
 }

@@ -18,5 +18,8 @@ private:
 	void SquashCrab();
 	void ReportBurst();
 	void ShowWin();
+
+	// Behind the crab.
+	Ref<Node> light;
 };
 }

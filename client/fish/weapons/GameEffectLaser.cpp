@@ -8,6 +8,7 @@
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/SeaDusk.h"
 
 using namespace std;
 
@@ -19,7 +20,7 @@ namespace {
 	// The length of the beam's sprite.
 	constexpr float BEAM_LENGTH = 640;
 	// The width of another player's beam, as a part of the player's own.
-	constexpr float OTHERS_WIDTH = 0.3f, OTHERS_ALPHA = 0.5f;
+	constexpr float OTHERS_WIDTH = 0.5f, OTHERS_ALPHA = 0.5f;
 
 	Text BeamTemplate(SkillId::Id skillId) { return "e_shandian_leve0" + to_string(SkillId::LaserNumber(skillId)); }
 }
@@ -99,6 +100,8 @@ void GameEffectLaser::FireLaser()
 	transHead = loadEnd("_tou");
 
 	AddBeam();
+	if(IsOwn())
+		node->Add<BringsDusk>();
 	PlaySound("laser_fire");
 	CallNowAndEvery(&GameEffectLaser::PlayBeamSound, 0.3443f);
 	CallEvery(&GameEffectLaser::ForgetFishes, 1);
@@ -107,10 +110,14 @@ void GameEffectLaser::FireLaser()
 // Creates the beam that grows towards the next edge.
 void GameEffectLaser::AddBeam()
 {
+	constexpr float DIM_SECONDS = 0.25f, OLDER_ALPHA = 0.75f;
 	edgePoints.push_back(path.From());
 	Ref<Node> body = Load(BeamTemplate(skillId), path.From());
 	if(!body)
 		return;
+	// The latest part is the brightest.
+	for(Ref<Node> older : laserBodies)
+		RunAction(older, CanvasGroupAlphaFadeTo(DIM_SECONDS, older->GetOrAdd<CanvasGroup>()->alpha * OLDER_ALPHA));
 	body->localEuler.z = path.Angle();
 	body->localScale = {Game::IsOthersSeat(seatId()) ? OTHERS_WIDTH : 1, 0, 1};
 	laserBodies.push_back(body);

@@ -7,7 +7,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPlaces.h"
-#include "client/fish/places/TableStage.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/questions/MessageBox.h"
@@ -42,8 +42,10 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
 	// Cards wait until the bomb's sum has been read.
-	if(IsOwn())
-		TableStage::EnterMiddle(node);
+	if(IsOwn()) {
+		ShowEntry::TakeStage(node);
+		ShowEntry::TakeMiddle(node);
+	}
 	AwaitTotal(MAX_SECONDS);
 }
 
@@ -150,6 +152,7 @@ void GameEffectNbomb::Land()
 
 void GameEffectNbomb::ShowWin()
 {
+	LeaveStage();
 	if(IsOwn()) {
 		if(gain)
 			GameEffect::BigWin(gain, holdId);

@@ -99,8 +99,13 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 		if(light)
 			light->localPos = BUBBLE_PLACE;
 	}
-	else
-		RunAction(caughtFish->node, Spawn({ScaleTo(0.1f, 140), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
+	else {
+		// It grows until the hand comes, which is larger still.
+		constexpr float RISEN_SCALE = 1.5f;
+		RunAction(caughtFish->node, Sequence({ScaleTo(0.1f, 140), ScaleBy(GROWTH_SECONDS - 0.1f, RISEN_SCALE)->Ease(EaseType::SineIn)}));
+		RunAction(caughtFish->node, MoveTo(2, Vec3{})->Ease(EaseType::CubicOut));
+		BringSumForward();
+	}
 	if(auto *palm = dynamic_cast<FishView1409 *>(caughtFish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
 
@@ -278,11 +283,13 @@ void GameEffectRuLaiShenZhang::BringSumForward()
 
 void GameEffectRuLaiShenZhang::Charge()
 {
+	LoadPart("rlsz_new_xuli", 2);
 	if(hand) {
+		// In front of the light that gathers.
+		hand->ToLast();
 		if(Ref<Animator> moves = hand->FindFirst<Animator>())
 			moves->Play("rlsz_xuli");
 	}
-	LoadPart("rlsz_new_xuli", 2);
 	BringSumForward();
 	PlaySound("boss_1409_attack_sp");
 }

@@ -180,7 +180,7 @@ float DockManager::ColumnDistance()
 {
 	if(Where::IsInSlotsHall())
 		return 60;
-	return Where::IsAtTable() ? 44 : 48;
+	return Where::IsAtTable() ? 54 : 48;
 }
 
 REFLECT(Dock, Component)
