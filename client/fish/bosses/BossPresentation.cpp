@@ -169,10 +169,10 @@ void BossPresentation::LetFill(Ref<Node> giant)
 		return;
 	const float largestSide = max(drawing->size.x, drawing->size.y);
 	const Vec2 size = drawing->size * (giant->Find("him/picture")->size.x / largestSide);
-	const float below = size.y * HeightBelowDrawing();
-	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below));
+	const float below = size.y * HeightBelowDrawing(), above = size.y * HeightAboveDrawing();
+	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below + above));
 	giant->localScale = {scale, scale, 1};
-	giant->localPos.y += below / 2 * scale + LIFT;
+	giant->localPos.y += (below - above) / 2 * scale + LIFT;
 	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 

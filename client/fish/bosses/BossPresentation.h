@@ -39,6 +39,8 @@ protected:
 	void KeepPartOnStage() { partOnStage = nullptr; }
 	// How far the boss's drawing is continued below its lower edge, as a part of its height.
 	virtual float HeightBelowDrawing() const { return 0; }
+	// The same above its upper edge.
+	virtual float HeightAboveDrawing() const { return 0; }
 	// Gold flies up behind the boss.
 	void LoseCoins();
 	// What the last shots bring stays off the place where the fallen boss will be.

@@ -35,9 +35,8 @@ void CirclingPhoenix::Hide(Absence absence)
 
 void CirclingPhoenix::LandAt(Vec2 place)
 {
-	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
-	constexpr float LANDED_SCALE = 0.7f;
+	constexpr float FLIGHT_SECONDS = 0.7f;
 	if(bird)
-		RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, place), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
+		RunAction(bird, MoveTo(FLIGHT_SECONDS, place));
 }
 }

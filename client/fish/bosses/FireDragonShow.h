@@ -15,6 +15,8 @@ public:
 
 protected:
 	bool ShowsItem(int itemId) const override;
+	// His wings.
+	float HeightAboveDrawing() const override { return 0.3f; }
 
 private:
 	// Notes the laser cards that the catch brings.

@@ -73,7 +73,7 @@ void GameEffectFish1501::PlayEffect()
 void GameEffectFish1501::PlayComboEffect()
 {
 	constexpr float COUNTER_AT_SECONDS = 0.4f, SUM_AT_SECONDS = 0.75f;
-	constexpr Vec2 END_OF_PLATE{170, 0};
+	constexpr Vec2 END_OF_PLATE{190, 0};
 	// With its greatest beat.
 	constexpr Vec2 BADGE_SIZE{260, 190};
 	comboStartTime = Time::GameTime();

@@ -119,10 +119,9 @@ TEST_F(BossShowsTest, ABeatenBossComesBackLargerThanHeSwam)
 	}
 }
 
-// The player has read the boss's name by then.
 TEST_F(BossShowsTest, CoinsAreCountedBeforeTheFirstBlow)
 {
-	constexpr float SECONDS_TO_COUNTING = 5.5f;
+	constexpr float SECONDS_TO_COUNTING = 2.2f;
 	int seatId = 1;
 
 	for(const char *track : {"boss_hound", "boss_bull", "boss_jiuweihu"}) {
