@@ -44,7 +44,7 @@ struct TableFixture : testing::Test {
 		GameView::inst->AddFish({
 			.fishResId = kind,
 			.fishId = fishId,
-			.pathId = 1,
+			.pathId = 69,
 			.enterTime = Game::clock.FishTime() - SECONDS_ON_ITS_WAY,
 			.isLastWave = false,
 		});
