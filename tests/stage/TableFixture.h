@@ -40,12 +40,11 @@ struct TableFixture : testing::Test {
 	// A fish that has swum in.
 	static void AddFish(int kind, int fishId)
 	{
-		constexpr int SEA_BEAST_WAY = 392;
 		constexpr double SECONDS_ON_ITS_WAY = 6;
 		GameView::inst->AddFish({
 			.fishResId = kind,
 			.fishId = fishId,
-			.pathId = SEA_BEAST_WAY,
+			.pathId = 1,
 			.enterTime = Game::clock.FishTime() - SECONDS_ON_ITS_WAY,
 			.isLastWave = false,
 		});

@@ -30,23 +30,21 @@ namespace {
 		return offsets;
 	}
 
-	// The task banner above the middle with the button that folds it, the skills below it, which come back after a show, and the cannons
-	// and balances at the edge. While the stage is free,
-	// the upgrade button and the prize pool come out at the lower right. What the player has won stands at nobody else's balance.
+	// The task banner above the middle with the button that folds it, and the cannons and balances at the edge. While the stage is free,
+	// the upgrade button and the prize pool come out at the lower right, and the row of skills comes back. What the player has won stands
+	// at nobody else's balance.
 	vector<TableSpot> FixedPanels(bool isOwn)
 	{
-		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, BANNER_SIZE{330, 122}, SKILLS_SIZE{380, 90};
-		constexpr float SKILLS_X = 38;
+		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, BANNER_SIZE{330, 122}, SKILLS_SIZE{230, 78};
+		constexpr float SKILLS_X = 30;
 		constexpr float UPGRADE_Y = -125;
 		// The coins and diamonds that have just arrived are counted over the player's own balance.
 		constexpr float GAIN_HEIGHT = 70, OTHERS_GAIN_HEIGHT = 36;
 
 		const Vec2 half = Position::SizeUI() * 0.5f;
-		vector<TableSpot> fixed{
-			{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE},
-			{.at = {SKILLS_X, SKILLS_SIZE.y / 2 - half.y}, .size = SKILLS_SIZE},
-		};
+		vector<TableSpot> fixed{{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE}};
 		if(TableStage::IsFree()) {
+			fixed.push_back({.at = {SKILLS_X, SKILLS_SIZE.y / 2 - half.y}, .size = SKILLS_SIZE});
 			fixed.push_back({.at = {half.x - Screen::Margins().right - TableEdge::UPGRADE_SIZE.x / 2, UPGRADE_Y},
 				.size = TableEdge::UPGRADE_SIZE});
 		}
