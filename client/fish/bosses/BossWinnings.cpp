@@ -1,5 +1,6 @@
 #include "BossWinnings.h"
 
+#include "GameEffectBossPanelRoundGain.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
@@ -32,10 +33,12 @@ void BossSum::Show(int newFishId, int64_t coins)
 
 void BossSum::OnFrame()
 {
+	// The show's plate counts on.
+	const bool isReplaced = isInShow && GameEffect::inst && GameEffect::inst->node->FindFirst<GameEffectBossPanelRoundGain>();
+	if(isReplaced || (!isInShow && !GameView::GetFish(fishId)))
+		return Destroy(node);
 	if(isInShow)
 		return;
-	if(!GameView::GetFish(fishId))
-		return Destroy(node);
 
 	// A hint to the player stands there for a moment.
 	Ref<NoticePlace> hints = NoticePlace::ByName(NoticePlace::OWN_CANNON);

@@ -1,4 +1,3 @@
-#include "FocusAreas.h"
 #include "TableNoticePlace.h"
 #include "TableStage.h"
 #include "client/View.h"
@@ -13,7 +12,7 @@ public:
 	bool IsFree() const override
 	{
 		const bool isTableBusy = !TableStage::IsFree() || TableStage::IsHuntRunning() || TableStage::IsSceneShown();
-		return !isTableBusy && !FocusAreas::IsBossHere() && NoticePlace::IsFree() && IsFreeOfWins();
+		return !isTableBusy && NoticePlace::IsFree() && IsFreeOfWins() && !IsOnBoss();
 	}
 };
 
