@@ -1,15 +1,20 @@
 #include "SideButtons.h"
 
 #include "TableDimmer.h"
+#include "TableShow.h"
 #include "client/View.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/SeaDusk.h"
 
 using namespace std;
 
 namespace Rivu {
+void DuskForHeroes::OnFrame() { SeaDusk::Update(GameView::IsBossInScreen() || TableStage::IsTaken() || !TableShow::OwnBosses().empty()); }
+
 void HidesDuringShow::OnFrame()
 {
 	// It stays away between an entrance and the boss, and between two shows.
@@ -49,6 +54,7 @@ bool FreshGains::ShouldHide()
 	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
 }
 
+REFLECT(DuskForHeroes, Component) {}
 REFLECT(HidesDuringShow, Component) {}
 REFLECT(HidesDuringEntrance, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }

@@ -85,6 +85,10 @@ void DockManager::Refresh()
 		if(dock->visible && column >= 0 && column < COLUMNS)
 			docks[column].insert(ranges::upper_bound(docks[column], dock, isBefore), dock);
 	}
+	// The table has one drawer: what finds no place in the right column goes there, too.
+	vector<Ref<Dock>> &atRight = docks[Dock::Right];
+	for(; Where::IsAtTable() && !leftNext.IsEmpty() && ssize(atRight) > right.Size(); atRight.pop_back())
+		docks[Dock::LeftNext].push_back(atRight.back());
 	for(int column = 0; column < COLUMNS; ++column)
 		PlaceDocks(docks[column], Dock::Position(column));
 }
