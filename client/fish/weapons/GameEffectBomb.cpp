@@ -143,21 +143,6 @@ void GameEffectBomb::ComeIntoSight()
 	RunAction(sbomb_go, ScaleBy(SECONDS, CrabScale()));
 }
 
-// What the crab with its title would cover there of bosses.
-float GameEffectBomb::CoveredBosses(Vec2 at)
-{
-	// A boss swims on while the fuse burns, and while the player reads the sum.
-	constexpr double SECONDS = 6;
-	constexpr Vec2 WITH_TITLE{360, 340};
-	float covered = FocusAreas::CoveredBossWay(at, WITH_TITLE, SECONDS);
-	// One who has been caught waits for the end of this show.
-	for(const TableSpot &hero : FocusAreas::PicturesInShows()) {
-		if(hero.owner->FindAbove<GameEffectBomb>() != Ref(this))
-			covered += hero.CoveredArea(at, WITH_TITLE);
-	}
-	return covered;
-}
-
 // The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, and of the cannons and buttons.
 Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 {
@@ -166,10 +151,12 @@ Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 	constexpr float SIDE = TableEdge::COLUMN_WIDTH + BURST_SIZE.x / 2, ABOVE = 200, BELOW = 280;
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	auto inside = [&](Vec2 at) { return Vec2{clamp(at.x, SIDE - half.x, half.x - SIDE), clamp(at.y, BELOW - half.y, half.y - ABOVE)}; };
-	// The crab does not leap over a boss, either.
+	// The crab does not leap over a boss, either. He swims on while the fuse burns, and while the player reads the sum.
+	constexpr double FUSE_SECONDS = 6;
+	constexpr Vec2 WITH_TITLE{360, 340};
 	auto covered = [&](float x) {
-		const Vec2 to = inside({x, wanted.y});
-		return CoveredBosses(to) + CoveredBosses((sbomb_go->localPos.Flat() + to) * 0.5f);
+		const Vec2 to = inside({x, wanted.y}), middle = (sbomb_go->localPos.Flat() + to) * 0.5f;
+		return CoveredBosses(to, WITH_TITLE, FUSE_SECONDS) + CoveredBosses(middle, WITH_TITLE, FUSE_SECONDS);
 	};
 	wanted.x = ranges::min({wanted.x, half.x / 2, -half.x / 2, half.x, -half.x}, {}, covered);
 	// It leaves the place that it has now.

@@ -38,7 +38,6 @@ private:
 	// A jump with a moment of slow motion.
 	void JumpSlowly(Vec2 to);
 	float CrabScale() const;
-	float CoveredBosses(Vec2 at);
 	void SetSpeed(float speed);
 	void ShowWarningCircle();
 	void HideFishBelow();

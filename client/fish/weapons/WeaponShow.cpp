@@ -87,6 +87,9 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 	constexpr Vec2 FIRE{390, 170};
 	// Further out there are cannons.
 	constexpr float MAX_HEIGHT = 190;
+	// The part of the way that is enough.
+	constexpr float NEAR = 0.85f;
+	constexpr float READING_SECONDS = 2;
 	if(!titlePanel || !IsOwn() || IsInBubble())
 		return;
 
@@ -96,12 +99,26 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 	const Vec2 room{Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x * WON_SCALE / 2, MAX_HEIGHT};
 	vector<Vec2> places;
 	for(Vec2 way : {Vec2{0, -FIRE.y}, {0, FIRE.y}, {FIRE.x, 0}, {-FIRE.x, 0}}) {
-		if(const Vec2 at = fire + way; abs(at.x) <= room.x && abs(at.y) <= room.y)
+		const Vec2 wanted = fire + way, at{clamp(wanted.x, -room.x, room.x), clamp(wanted.y, -room.y, room.y)};
+		if(abs(at.x - fire.x) >= FIRE.x * NEAR || abs(at.y - fire.y) >= FIRE.y * NEAR)
 			places.push_back(at);
 	}
-	auto covered = [](Vec2 at) { return FocusAreas::CoveredGreatFishArea(at, TITLE_SIZE * WON_SCALE); };
+	auto covered = [&](Vec2 at) {
+		const Vec2 size = TITLE_SIZE * WON_SCALE;
+		return CoveredBosses(at, size, READING_SECONDS) + FocusAreas::CoveredGreatFishArea(at, size);
+	};
 	if(!places.empty())
 		RunAction(titlePanel, MoveTo(0.1f, *ranges::min_element(places, {}, covered)));
+}
+
+float WeaponShow::CoveredBosses(Vec2 at, Vec2 size, double seconds)
+{
+	float covered = FocusAreas::CoveredBossWay(at, size, seconds);
+	for(const TableSpot &picture : FocusAreas::PicturesInShows()) {
+		if(const Ref<FishNode> fish = picture.owner->Get<FishNode>(); fish && Config::IsBoss(fish->fishResId()))
+			covered += picture.CoveredArea(at, size);
+	}
+	return covered;
 }
 
 void WeaponShow::ShowTitle(const Text &name, float inward)
@@ -215,10 +232,10 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 	Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE, RelativeSeat(), HEIGHT);
 	// It stands where no boss comes while the player reads it.
-	auto covered = [&](Vec2 at) { return FocusAreas::CoveredBossWay(at, WHEEL_SIZE, READING_SECONDS * 2); };
+	auto covered = [&](Vec2 at) { return CoveredBosses(at, WHEEL_SIZE, READING_SECONDS * 2); };
 	if(covered(point) > 0) {
-		const float quarter = Position::SizeUI().x / 4;
-		point = ranges::min({point, Vec2{0, point.y}, Vec2{quarter, point.y}, Vec2{-quarter, point.y}}, {}, covered);
+		for(int eighth = -2; eighth <= 2; ++eighth)
+			point = ranges::min(point, Vec2{Position::SizeUI().x * float(eighth) / 8, point.y}, {}, covered);
 		WinPanelPlaces::ReserveForOwn(node, point, WHEEL_SIZE);
 	}
 	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
