@@ -94,7 +94,7 @@ void GameEffectHammer::ShowStorm()
 // The crab lifts its hammer and strikes: the storm answers.
 void GameEffectHammer::SwingHammer()
 {
-	constexpr float LIFTED = -30, STRUCK = 55;
+	constexpr float RESTING = 20, LIFTED = 5, STRUCK = 75;
 	FishView1401 *crab = caughtFish ? dynamic_cast<FishView1401 *>(caughtFish->view.Get()) : nullptr;
 	if(crab && crab->weaponSmr) {
 		RunAction(crab->weaponSmr,
