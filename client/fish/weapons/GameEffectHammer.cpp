@@ -99,7 +99,7 @@ void GameEffectHammer::SwingHammer()
 	if(crab && crab->weaponSmr) {
 		RunAction(crab->weaponSmr,
 			Sequence({RotateTo(SWING_SECONDS * 0.75f, LIFTED), RotateTo(SWING_SECONDS * 0.25f, STRUCK), DelayTime(0.25f),
-				RotateTo(0.2f, 0)}));
+				RotateTo(0.2f, RESTING)}));
 	}
 }
 
