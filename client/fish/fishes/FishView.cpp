@@ -46,6 +46,7 @@ void FishView::OnStruck(float seconds)
 	if(!isNew || death)
 		return;
 	hitGlow = 1;
+	RestartAct();
 	if(!isInShow)
 		RunAction(node, Sequence({RotateTo(0.06f, 24), RotateTo(0.12f, -18), RotateTo(0.12f, 11), RotateTo(0.1f, 0)}));
 }
@@ -137,7 +138,12 @@ void FishView::PrepareForShow()
 	shape.Clear();
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->EndAlarm();
-	// What he throws or spits on his way is gone: his act begins anew, with a rest.
+	RestartAct();
+}
+
+// What a boss throws or spits on his way is gone: his act begins anew, with a rest.
+void FishView::RestartAct()
+{
 	if(animatorBone && animatorBone->ClipLength("act"))
 		animatorBone->Play("act");
 }

@@ -12,12 +12,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float GHOST_SECONDS = 0.5f;
-	// Under Deep Freeze a fish keeps most of its colours, inside a rim of ice. The alpha of the light is the degree of grey.
-	constexpr Color ICE_TINT{0.78f, 0.9f, 1, 1};
-	constexpr Color ICE{0, 0.12f, 0.26f, 0.12f};
+	// Under Deep Freeze a fish keeps its colours, inside a rim of ice. The alpha of the light is the degree of grey.
+	constexpr Color ICE_TINT{0.9f, 0.97f, 1, 1};
+	constexpr Color ICE{0, 0.06f, 0.14f, 0};
 	constexpr Color ICE_RIM{0.78f, 0.96f, 1, 1};
-	constexpr float ICE_RIM_WIDTH = 0.05f;
-	constexpr float FROST_ALPHA = 0.6f;
+	constexpr float ICE_RIM_WIDTH = 0.08f;
+	constexpr float FROST_ALPHA = 0.25f;
 
 	// How visible the groups above it, which fade, leave a part.
 	float AlphaOfGroups(Ref<Node> part)

@@ -98,7 +98,7 @@ void UI_Fury::ShowLevel()
 void UI_Fury::ShowCostOnce()
 {
 	constexpr const char *TOLD_KEY = "fury_cost_told";
-	constexpr float BUTTON_DISTANCE = 12;
+	constexpr float BUTTON_DISTANCE = 12, MAX_DOWN = 240, STEP = 60;
 	if(Settings::GetInt(TOLD_KEY))
 		return;
 	Settings::SetInt(TOLD_KEY, 1);
@@ -110,7 +110,11 @@ void UI_Fury::ShowCostOnce()
 	// Beside the button, so that wins keep their place over the cannon.
 	const Vec2 size = tip->bg->node->size;
 	const Vec2 besideButton = Position::GetNodePositionUI(*node) + Vec2{(node->WholeSize().x + size.x) * 0.5f + BUTTON_DISTANCE, 0};
-	tip->node->localPos = WinPanelPlaces::Reserve(tip->node, size, {besideButton});
+	// Or below, where no great fish swims or comes.
+	vector<Vec2> places;
+	for(float down = 0; down <= MAX_DOWN; down += STEP)
+		places.push_back(besideButton - Vec2{0, down});
+	tip->node->localPos = WinPanelPlaces::Reserve(tip->node, size * Vec2{2, 1.5f}, places);
 }
 
 void UI_Laser::OnClick()

@@ -23,8 +23,8 @@ namespace {
 
 	// What a burst needs for itself, and the title below it.
 	constexpr Vec2 BURST_SIZE{260, 240};
-	// Others' crabs are smaller, like all that neighbours do.
-	constexpr float OTHERS_CRAB_SCALE = 0.7f;
+	// The player's crab is a hero. Others' are smaller, like all that neighbours do.
+	constexpr float OWN_CRAB_SCALE = 1.3f, OTHERS_CRAB_SCALE = 0.7f;
 	// On the ground, and with the bomb that it holds up in a jump.
 	constexpr Vec2 CRAB_SIZE{180, 200}, LARGE_CRAB_SIZE{240, 250};
 	// How much the crab grows until the top of a jump.
@@ -85,12 +85,13 @@ bool GameEffectBomb::IsWaterHidden() const
 // The player's title goes with the crab. Others' stay at their cannons, so that everybody sees whose they are.
 void GameEffectBomb::PlaceTitle(float inward)
 {
-	constexpr float BELOW_CRAB = 98;
+	// From the tips of its legs, which are so far below its middle at the scale 1.
+	constexpr float BELOW_LEGS = 50, LEGS = 0.6f;
 	if(!IsOwn())
 		return WeaponShow::PlaceTitle(inward);
 	const float reach = Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x / 2;
 	const Vec2 crab = sbomb_go->localPos.Flat();
-	const Vec2 at{clamp(crab.x, -reach, reach), crab.y - BELOW_CRAB};
+	const Vec2 at{clamp(crab.x, -reach, reach), crab.y - BELOW_LEGS - LEGS * sbomb_go->localScale.y};
 	titlePanel->localPos = at;
 	WinPanelPlaces::ReserveForOwn(titlePanel, at, TITLE_SIZE);
 }
@@ -139,8 +140,7 @@ void GameEffectBomb::ComeIntoSight()
 	const Vec2 inside = FreePlace(sbomb_go->localPos.Flat());
 	ReserveBurst(inside);
 	RunAction(sbomb_go, MoveTo(SECONDS, inside)->Ease(EaseType::SineOut));
-	if(!IsOwn())
-		RunAction(sbomb_go, ScaleBy(SECONDS, OTHERS_CRAB_SCALE));
+	RunAction(sbomb_go, ScaleBy(SECONDS, CrabScale()));
 }
 
 // The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, and of the cannons and buttons.
@@ -148,19 +148,22 @@ Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 {
 	constexpr float SECONDS = 0.5f;
 	// With room for the title between the crab and the cannons.
-	constexpr Vec2 EDGES{TableEdge::COLUMN_WIDTH + BURST_SIZE.x / 2, 230};
-	const Vec2 room = Position::SizeUI() * 0.5f - EDGES;
-	auto inside = [&](Vec2 at) { return Vec2{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)}; };
-	// A boss swims on while the fuse burns: where he would come to the crab, it takes the other half of the table.
-	constexpr double FUSE_SECONDS = 5;
-	auto covered = [&](float x) { return FocusAreas::CoveredBossWay({x, wanted.y}, BURST_SIZE, FUSE_SECONDS); };
-	const float otherHalf = copysign(Position::SizeUI().x / 4, -wanted.x);
-	if(covered(otherHalf) < covered(wanted.x))
-		wanted.x = otherHalf;
+	constexpr float SIDE = TableEdge::COLUMN_WIDTH + BURST_SIZE.x / 2, ABOVE = 200, BELOW = 280;
+	const Vec2 half = Position::SizeUI() * 0.5f;
+	auto inside = [&](Vec2 at) { return Vec2{clamp(at.x, SIDE - half.x, half.x - SIDE), clamp(at.y, BELOW - half.y, half.y - ABOVE)}; };
+	// The crab does not leap over a boss, either. He swims on while the fuse burns, and while the player reads the sum.
+	constexpr double FUSE_SECONDS = 6;
+	constexpr Vec2 WITH_TITLE{360, 340};
+	auto covered = [&](float x) {
+		const Vec2 to = inside({x, wanted.y}), middle = (sbomb_go->localPos.Flat() + to) * 0.5f;
+		return CoveredBosses(to, WITH_TITLE, FUSE_SECONDS) + CoveredBosses(middle, WITH_TITLE, FUSE_SECONDS);
+	};
+	wanted.x = ranges::min({wanted.x, half.x / 2, -half.x / 2, half.x, -half.x}, {}, covered);
 	// It leaves the place that it has now.
 	WinPanelPlaces::Release(sbomb_go);
 	WinPanelPlaces::Release(titlePanel);
-	return inside(PassingPlaces::Take({.owner = node, .at = inside(wanted), .size = BURST_SIZE}, SECONDS, IsOwn()));
+	return IsOwn() ? inside(wanted)
+				   : inside(PassingPlaces::Take({.owner = node, .at = inside(wanted), .size = BURST_SIZE}, SECONDS, false));
 }
 
 Routine GameEffectBomb::BeginJumps()
@@ -300,6 +303,8 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 		}));
 }
 
+float GameEffectBomb::CrabScale() const { return IsOwn() ? OWN_CRAB_SCALE : OTHERS_CRAB_SCALE; }
+
 void GameEffectBomb::SetSpeed(float speed)
 {
 	for(Ref<Animator> animator : sbomb_go ? sbomb_go->FindAll<Animator>() : SharedList<Ref<Animator>>())
@@ -322,7 +327,7 @@ void GameEffectBomb::ShowWarningCircle()
 void GameEffectBomb::HideFishBelow()
 {
 	front = NewNode("front", sbomb_go);
-	GameView::HideBelow(front, LARGE_CRAB_SIZE * (IsOwn() ? 1 : OTHERS_CRAB_SCALE));
+	GameView::HideBelow(front, LARGE_CRAB_SIZE * CrabScale());
 }
 
 // Keeps panels away from the next burst.

@@ -37,6 +37,7 @@ private:
 	void Jump(Vec2 to);
 	// A jump with a moment of slow motion.
 	void JumpSlowly(Vec2 to);
+	float CrabScale() const;
 	void SetSpeed(float speed);
 	void ShowWarningCircle();
 	void HideFishBelow();

@@ -44,15 +44,14 @@ void GameEffectDragonPlate::Init(int newSeatId, const Scores &newScores, int won
 	scores = newScores;
 	index = clamp(wonField, 0, GRAND);
 	FillFields();
-	// On a high screen the player's wheel has more room between the cannons.
-	constexpr float DESIGN_HEIGHT = 640, MAX_SCALE = 1.3f;
-	if(const float scale = clamp(Position::SizeUI().y / DESIGN_HEIGHT, 1.f, MAX_SCALE); IsOwn())
+	// The player's wheel is as high as the table.
+	constexpr float OWN_SCALE = 1.22f, DESIGN_HEIGHT = 640, MAX_SCALE = 1.2f;
+	if(const float scale = OWN_SCALE * clamp(Position::SizeUI().y / DESIGN_HEIGHT, 1.f, MAX_SCALE); IsOwn())
 		root->localScale = {scale, scale, 1};
 	ShowGrandPrize();
 	if(!IsOwn())
 		ShowInBubble();
 	reading->node->localPos = SumPoint();
-	won->localPos = SumPoint();
 }
 
 Routine GameEffectDragonPlate::TurnRings()

@@ -29,7 +29,9 @@ namespace {
 	constexpr float MAX_WAIT_SECONDS = 8;
 	// Half the size of that middle, relative to the table's.
 	constexpr float MIDDLE_RATIO = 0.2f;
-	// From the cannon to the player's title, which counts.
+	// From its middle to its tip: it turns back before it leaves the screen.
+	constexpr float REACH = 110;
+	// From the cannon to the player's title.
 	constexpr float OWN_TITLE_DISTANCE = 150;
 
 	// Seconds until a drill fires by itself.
@@ -97,14 +99,16 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	Cancel(&GameEffectDrill::PrepareToFire);
 	Cancel(&GameEffectDrill::FireByItself);
 
-	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
-	if(titlePanel && !IsInBubble()) {
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
-			IsOwn() ? OWN_TITLE_DISTANCE : OTHERS_TITLE_DISTANCE);
+	// The sum leaves the water to the drill, which flies before it.
+	if(titlePanel && IsOwn())
+		titlePanel->localPos = ReservePanelPlace();
+	else if(titlePanel) {
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::OTHERS_SCALE, RelativeSeat(),
+			OTHERS_TITLE_DISTANCE);
 	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(RelativeSeat());
-	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(RelativeSeat()) : fired.aim - muzzle, speed());
+	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(RelativeSeat()) : fired.aim - muzzle, speed(), REACH);
 	LoadDrill("drill_bullet_1");
 	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
 	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
@@ -230,8 +234,8 @@ void GameEffectDrill::LoadDrill(const char *name)
 	if(transDrill)
 		Destroy(transDrill);
 	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
+	transDrill->localScale = transDrill->localScale * WinPresentation::ScaleFor(seatId());
 	LayInWater(transDrill);
-	RaiseTitle();
 }
 
 void GameEffectDrill::OnReachEdgePoint()

@@ -5,8 +5,11 @@
 #include "client/core/SkillId.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/ShowEntry.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/TableEvents.h"
+
+using namespace std;
 
 namespace Rivu {
 void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &scores, int wonField, const HeldWin &win)
@@ -40,6 +43,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 		ShowEntry::TakeStage(node);
 		LayBehindEffects();
 		ClearEarlierWins();
+		night = Darken("boss_stage");
 	}
 	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
@@ -59,6 +63,8 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 		co_await Seconds(WON_FIELD_SECONDS);
 		plateUI->InitRollingNumberText(gain);
 		co_await Seconds(COUNT_SECONDS);
+		if(night)
+			FadeAndRemove(exchange(night, nullptr), {.seconds = 0.3f});
 		BigWin(plateUI->node, SumStyle::WHOLE);
 		co_await Seconds(BIG_WIN_SECONDS);
 	}
@@ -99,7 +105,7 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
 	// The player's plate stands in the middle, together with the sum at its right.
-	constexpr Vec2 OWN_SIZE{429, 416}, OWN_PLACE{-238, -34}, BUBBLE_SIZE{174, 174};
+	constexpr Vec2 OWN_SIZE{460, 520}, OWN_PLACE{-238, -6}, BUBBLE_SIZE{174, 174};
 	constexpr float OTHERS_HEIGHT = 224;
 	if(IsOwn())
 		return WinPanelPlaces::Reserve(node, OWN_SIZE, {OWN_PLACE});
@@ -111,9 +117,9 @@ void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 	// The name and the sum, beside the player's plate.
 	constexpr Vec2 SUM_SIZE{400, 260};
 	constexpr float SUM_DISTANCE = 420, NAME_DISTANCE = 118;
-	// The plate's shade lies behind other effects, which stay readable.
+	// Neighbours' cannons would reach into the player's plate.
 	if(IsOwn()) {
-		LayBehindEffects();
+		TableStage::BeginScene(plateUI->node);
 		WinPanelPlaces::Reserve(plateUI->node, SUM_SIZE, {{seatPos.x + SUM_DISTANCE, seatPos.y}});
 	}
 	WinPresentation::PlaceWin(plateUI->node, seatId(), seatPos, node);

@@ -25,5 +25,7 @@ private:
 	void LetCannonFire();
 
 	Ref<GameEffectDragonPlate> plateUI;
+	// Lies behind the player's coin and plate.
+	Ref<Node> night;
 };
 }

@@ -2,16 +2,20 @@
 
 #include "client/View.h"
 #include "client/fish/fishes/SpecialFishViews.h"
+#include "client/fish/places/TableStage.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr float MAX_SECONDS = 22;
-	constexpr float CRAB_SCALE = 3.4f;
+	// From when the hammer rises until it strikes.
+	constexpr float SWING_SECONDS = 0.4f;
+	constexpr float CRAB_SCALE = 2.9f;
+	// Over the sum.
+	constexpr Vec2 CRAB_PLACE{30, 58};
 	// In the middle of a bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
-	constexpr float BUBBLE_CRAB_SCALE = 3;
 }
 
 void GameEffectHammer::Init(const WeaponFish &caught)
@@ -32,11 +36,14 @@ Routine GameEffectHammer::Play()
 		if(IsInBubble())
 			FitToStage(crab->node);
 		// A bubble comes with its crab, as nothing can be seen outside of it.
-		RunAction(crab->node, IsInBubble() ? MoveToStage(0, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
+		RunAction(crab->node, IsInBubble() ? MoveToStage(0, BUBBLE_PLACE, CRAB_SCALE) : MoveToStage(2, CRAB_PLACE, CRAB_SCALE));
 	}
-	light = IsInBubble() ? nullptr : Load("hammer_light");
-	if(light)
+	light = IsInBubble() ? nullptr : Load("hammer_light", CRAB_PLACE);
+	if(light) {
 		light->SetSiblingIndex(1);
+		// The hammer reaches up to where neighbours' cannons are.
+		TableStage::BeginScene(light);
+	}
 	RaiseTitle();
 	co_await BeginStorm();
 }
@@ -53,21 +60,20 @@ void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 
 Routine GameEffectHammer::BeginStorm()
 {
-	constexpr float ARRIVAL_SECONDS = 3, LAST_BLOW_SECONDS = 1, BURST_SECONDS = 0.05f;
+	constexpr float ARRIVAL_SECONDS = 3;
 	// Before each blow of the hammer in the storm's picture.
-	constexpr float PAUSES[] = {0.65f, 1.1f, 1.1f, 1.1f, 1.1f};
+	constexpr float PAUSES[] = {0.65f, 1.1f, 1.1f, 1.1f, 1.1f, 1};
 	co_await Seconds(ARRIVAL_SECONDS);
 	co_await Until([this] { return TakeTurn(); });
 
 	AwaitTotal(MAX_SECONDS);
 	ShowStorm();
 	for(float pause : PAUSES) {
-		co_await Seconds(pause);
+		co_await Seconds(pause - SWING_SECONDS);
+		SwingHammer();
+		co_await Seconds(SWING_SECONDS);
 		Shake({.seconds = 0.7f, .strength = 0.12f});
 	}
-	co_await Seconds(LAST_BLOW_SECONDS);
-	SquashCrab();
-	co_await Seconds(BURST_SECONDS);
 	ReportBurst();
 }
 
@@ -76,37 +82,25 @@ void GameEffectHammer::ShowStorm()
 	Ref<Node> storm = Load("effect_shandian");
 	if(storm)
 		FitToStage(storm);
-	// The storm darkens neither the crab nor the title, and the hammer falls in front of the crab.
-	if(caughtFish) {
-		if(storm)
-			caughtFish->node->SetParent(storm->Find("thrower"));
-		HideOwnHammer();
-	}
 	RaiseTitle();
+	// The storm darkens neither the title nor the crab, before whom nothing shines.
+	if(caughtFish && !IsInBubble())
+		caughtFish->node->ToLast();
+	else if(caughtFish && storm)
+		caughtFish->node->SetParent(storm->Find("thrower"));
 	PlaySound("boss_1403");
 }
 
-// The crab has thrown its hammer into the storm, where it appears much larger.
-void GameEffectHammer::HideOwnHammer()
+// The crab lifts its hammer and strikes: the storm answers.
+void GameEffectHammer::SwingHammer()
 {
-	constexpr float SHRINK_SECONDS = 0.15f;
-	if(Ref<FishView1401> crab{dynamic_cast<FishView1401 *>(caughtFish->view.Get())}; crab && crab->weaponSmr)
-		RunAction(crab->weaponSmr, ScaleTo(SHRINK_SECONDS, 0));
-}
-
-// The last blow hits the crab itself. It stays flat on the ground until the hammer rises.
-void GameEffectHammer::SquashCrab()
-{
-	constexpr float FALL_SECONDS = 0.05f, FLAT_SECONDS = 1, HURT_SECONDS = 6;
-	constexpr Vec2 FLAT{1.35f, 0.6f};
-	if(!caughtFish)
-		return;
-	const Vec3 size = caughtFish->node->localScale;
-	const Vec2 down{0, (FLAT.y - 1) / 2 * size.y * caughtFish->view->size};
-	caughtFish->view->OnStruck(HURT_SECONDS);
-	RunAction(caughtFish->node,
-		Sequence({Spawn({ScaleTo(FALL_SECONDS, size.x * FLAT.x, size.y * FLAT.y, 1), MoveBy(FALL_SECONDS, down)}), DelayTime(FLAT_SECONDS),
-			Spawn({ScaleTo(0.12f, size.x * 0.9f, size.y * 1.1f, 1), MoveBy(0.12f, down * -1)}), ScaleTo(0.1f, size.x, size.y, 1)}));
+	constexpr float RESTING = 20, LIFTED = 5, STRUCK = 75;
+	FishView1401 *crab = caughtFish ? dynamic_cast<FishView1401 *>(caughtFish->view.Get()) : nullptr;
+	if(crab && crab->weaponSmr) {
+		RunAction(crab->weaponSmr,
+			Sequence({RotateTo(SWING_SECONDS * 0.75f, LIFTED), RotateTo(SWING_SECONDS * 0.25f, STRUCK), DelayTime(0.25f),
+				RotateTo(0.2f, RESTING)}));
+	}
 }
 
 void GameEffectHammer::ReportBurst()

@@ -14,8 +14,7 @@ private:
 	// When the crab has come to its place.
 	Routine BeginStorm();
 	void ShowStorm();
-	void HideOwnHammer();
-	void SquashCrab();
+	void SwingHammer();
 	void ReportBurst();
 	void ShowWin();
 

@@ -12,11 +12,14 @@
 #include "client/fish/table/Position.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/widgets/CountUpLabel.h"
+#include "engine/anim/ParticleSystem.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
+	void StopCoins(Ref<Node> coins) { coins->Get<ParticleSystem>()->SetEnabled(false); }
+
 	// The nearest point where a sum is clear of cannons and side buttons.
 	Vec2 InsideTable(Vec2 point)
 	{
@@ -66,6 +69,12 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		const float scale = WinPresentation::ScaleFor(seatId());
 		treasure->localScale = treasure->localScale * scale;
 		LayFire(treasure);
+		// No treasure springs out of a boss who swims on.
+		if(IsAtBoss()) {
+			StopCoins(treasure->Find("coins"));
+			for(const char *light : {"light", "rays"})
+				treasure->Find(light)->SetActive(false);
+		}
 		WinPresentation::MakeOthersSilver(treasure, seatId());
 		Ref<CountUpLabel> sum = treasure->FindFirst<CountUpLabel>();
 		sum->Set(gain);
@@ -110,6 +119,12 @@ void GameEffectNbomb::OnTouchEnd(Vec2 point)
 	AwaitTotal(MAX_SECONDS);
 }
 
+bool GameEffectNbomb::IsAtBoss() const
+{
+	constexpr Vec2 FIRE{300, 300};
+	return FocusAreas::CoveredBossArea(target, FIRE) > 0;
+}
+
 bool GameEffectNbomb::IsSuper() const { return skillId == SkillId::SUPER_NBOMB; }
 
 void GameEffectNbomb::LaunchNbomb()
@@ -134,16 +149,21 @@ void GameEffectNbomb::LaunchNbomb()
 
 	if(blast) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
-		LayFire(blast);
+		LayInWater(blast);
 	}
 	LayInWater(nbomb);
 	PlaySound("effect_nbomb");
-	CallIn(&GameEffectNbomb::Land, blast ? blast->Get<Animator>()->ClipLength("strike") : 0);
+	CallIn([this, blast] { Land(blast); }, blast ? blast->Get<Animator>()->ClipLength("strike") : 0);
 }
 
-void GameEffectNbomb::Land()
+void GameEffectNbomb::Land(Ref<Node> blast)
 {
 	constexpr float BLAST_RADIUS = 4.5f;
+	// A boss is only shaken: the smoke lifts from him at once.
+	if(blast && IsAtBoss()) {
+		StopCoins(blast->Find("hit/coins"));
+		FadeAndRemove(blast, {.wait = 0.45f, .seconds = 0.3f});
+	}
 	Shake({.seconds = 1.5f, .strength = 0.1f});
 	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * WinPresentation::ScaleFor(seatId()));
 	if(ReportsHits())

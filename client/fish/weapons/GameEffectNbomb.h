@@ -17,10 +17,12 @@ protected:
 	void OnTouchEnd(Vec2 point) override;
 
 private:
+	// Whether a boss swims where it falls.
+	bool IsAtBoss() const;
 	bool IsSuper() const;
 	// The explosion's template waits for the bomb to land.
 	void LaunchNbomb();
-	void Land();
+	void Land(Ref<Node> blast);
 	void ShowWin();
 
 	Vec2 target;

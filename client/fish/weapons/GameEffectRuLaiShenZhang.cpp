@@ -19,6 +19,7 @@ namespace {
 	// The fish grows in the middle first.
 	constexpr float GROWTH_SECONDS = 4.8f;
 	constexpr float CHARGE_SECONDS = 1.1f;
+	constexpr Vec2 OVER_SUM{0, 70};
 	// Its place in a small bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
 	constexpr float BUBBLE_SCALE = 220;
@@ -88,22 +89,22 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 		ShowEntry::TakeMiddle(caughtFish->node);
 	InitTitlePanel();
 	Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS);
-	if(light)
+	if(light) {
 		light->SetSiblingIndex(1);
+		light->localPos = IsInBubble() ? BUBBLE_PLACE : OVER_SUM;
+	}
 
 	// A bubble comes with its palm, as nothing can be seen outside of it.
 	if(IsInBubble()) {
 		FitToStage(caughtFish->node);
 		caughtFish->node->localPos = BUBBLE_PLACE;
 		caughtFish->node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
-		if(light)
-			light->localPos = BUBBLE_PLACE;
 	}
 	else {
 		// It grows until the hand comes, which is larger still.
-		constexpr float RISEN_SCALE = 1.5f;
-		RunAction(caughtFish->node, Sequence({ScaleTo(0.1f, 140), ScaleBy(GROWTH_SECONDS - 0.1f, RISEN_SCALE)->Ease(EaseType::SineIn)}));
-		RunAction(caughtFish->node, MoveTo(2, Vec3{})->Ease(EaseType::CubicOut));
+		constexpr float RISEN_SCALE = 1.4f;
+		RunAction(caughtFish->node, Sequence({ScaleTo(0.1f, 190), ScaleBy(GROWTH_SECONDS - 0.1f, RISEN_SCALE)->Ease(EaseType::SineIn)}));
+		RunAction(caughtFish->node, MoveTo(2, OVER_SUM)->Ease(EaseType::CubicOut));
 		BringSumForward();
 	}
 	if(auto *palm = dynamic_cast<FishView1409 *>(caughtFish->view.Get()); palm && palm->saoguang)

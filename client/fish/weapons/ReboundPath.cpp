@@ -6,8 +6,9 @@
 using namespace std;
 
 namespace Rivu {
-void ReboundPath::Start(Vec2 at, Vec2 direction, float speed)
+void ReboundPath::Start(Vec2 at, Vec2 direction, float speed, float newInset)
 {
+	inset = newInset;
 	nextPoint = at;
 	heading = direction.Unit();
 	legEndTime = Time::RealTime();
@@ -16,7 +17,7 @@ void ReboundPath::Start(Vec2 at, Vec2 direction, float speed)
 
 void ReboundPath::Rebound(float speed)
 {
-	const Vec2 half = Position::SizeUI() * 0.5f;
+	const Vec2 half = Position::SizeUI() * 0.5f - Vec2{inset, inset};
 	if(half.x - abs(nextPoint.x) < 1)
 		heading.x = nextPoint.x > 0 ? -abs(heading.x) : abs(heading.x);
 	if(half.y - abs(nextPoint.y) < 1)
@@ -40,7 +41,8 @@ void ReboundPath::GoToNextEdge(float speed)
 {
 	constexpr double MIN_SECONDS = 0.005;
 	prevPoint = nextPoint;
-	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), heading));
+	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), heading,
+		Position::UI2View({inset, 0}).x));
 	legStartTime = legEndTime;
 	// Even the shortest leg takes some time, or the path would never leave a corner.
 	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();

@@ -6,8 +6,8 @@ namespace Rivu {
 // The path of drills and beams, straight from edge to edge. Points are in UI units.
 class ReboundPath {
 public:
-	// Begins the leg to the first edge. Speeds are in design units per second.
-	void Start(Vec2 at, Vec2 direction, float speed);
+	// Begins the leg to the first edge. Speeds are in design units per second. What is large turns back `newInset` before the edge.
+	void Start(Vec2 at, Vec2 direction, float speed, float newInset = 0);
 	// Turns back at the edge, or at both edges in a corner, and begins the leg to the next one.
 	void Rebound(float speed);
 	// From the next edge on, the path is neither flat nor steep, so that it soon crosses the middle of the table.
@@ -32,5 +32,6 @@ private:
 	// Has length 1.
 	Vec2 heading;
 	double legStartTime = 0, legEndTime = 0;
+	float inset = 0;
 };
 }

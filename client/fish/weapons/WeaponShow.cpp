@@ -5,6 +5,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -19,6 +20,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// How much the title grows when it tells the total.
+	constexpr float WON_SCALE = 1.25f;
 	// What the winner's name takes beside a neighbour's panel.
 	constexpr Vec2 WINNERS_NAME{0, 40};
 }
@@ -78,20 +81,44 @@ void WeaponShow::Burst(Vec2 at)
 	ShakeStrongly();
 }
 
-// The fire is brightest in its middle, which the title leaves free.
+// The title leaves the fire free, and great fish beside it.
 void WeaponShow::MoveTitleOutOf(Vec2 fire)
 {
-	constexpr Vec2 CORE{200, 96};
+	constexpr Vec2 FIRE{390, 170};
 	// Further out there are cannons.
-	constexpr float MAX_HEIGHT = 170;
+	constexpr float MAX_HEIGHT = 190;
+	// The part of the way that is enough.
+	constexpr float NEAR = 0.85f;
+	constexpr float READING_SECONDS = 2;
 	if(!titlePanel || !IsOwn() || IsInBubble())
 		return;
 
-	const Vec2 core = CORE * WinPresentation::ScaleFor(seatId());
 	const Vec2 title = titlePanel->localPos.Flat();
-	const float way = copysign(core.y, title.y - fire.y);
-	if(abs(title.x - fire.x) < core.x && abs(title.y - fire.y) < core.y)
-		RunAction(titlePanel, MoveTo(0.1f, Vec2{title.x, fire.y + (abs(fire.y + way) < MAX_HEIGHT ? way : -way)}));
+	if(abs(title.x - fire.x) >= FIRE.x || abs(title.y - fire.y) >= FIRE.y)
+		return;
+	const Vec2 room{Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x * WON_SCALE / 2, MAX_HEIGHT};
+	vector<Vec2> places;
+	for(Vec2 way : {Vec2{0, -FIRE.y}, {0, FIRE.y}, {FIRE.x, 0}, {-FIRE.x, 0}}) {
+		const Vec2 wanted = fire + way, at{clamp(wanted.x, -room.x, room.x), clamp(wanted.y, -room.y, room.y)};
+		if(abs(at.x - fire.x) >= FIRE.x * NEAR || abs(at.y - fire.y) >= FIRE.y * NEAR)
+			places.push_back(at);
+	}
+	auto covered = [&](Vec2 at) {
+		const Vec2 size = TITLE_SIZE * WON_SCALE;
+		return CoveredBosses(at, size, READING_SECONDS) + FocusAreas::CoveredGreatFishArea(at, size);
+	};
+	if(!places.empty())
+		RunAction(titlePanel, MoveTo(0.1f, *ranges::min_element(places, {}, covered)));
+}
+
+float WeaponShow::CoveredBosses(Vec2 at, Vec2 size, double seconds)
+{
+	float covered = FocusAreas::CoveredBossWay(at, size, seconds);
+	for(const TableSpot &picture : FocusAreas::PicturesInShows()) {
+		if(const Ref<FishNode> fish = picture.owner->Get<FishNode>(); fish && Config::IsBoss(fish->fishResId()))
+			covered += picture.CoveredArea(at, size);
+	}
+	return covered;
 }
 
 void WeaponShow::ShowTitle(const Text &name, float inward)
@@ -173,7 +200,7 @@ void WeaponShow::CountUpTo(int64_t coins)
 void WeaponShow::ShowTotal(const HeldWin &total)
 {
 	// The title grows, and stays clear of the buttons.
-	constexpr float WON_SCALE = 1.25f, MOVE_SECONDS = 0.3f;
+	constexpr float MOVE_SECONDS = 0.3f;
 	turn = Turn::OVER;
 	SetWin(total);
 	CountUpTo(gain);
@@ -203,7 +230,14 @@ void WeaponShow::ShowWheel(const Text &name)
 	turntableGo = Load(name);
 	if(!turntableGo)
 		return;
-	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE, RelativeSeat(), HEIGHT);
+	Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE, RelativeSeat(), HEIGHT);
+	// It stands where no boss comes while the player reads it.
+	auto covered = [&](Vec2 at) { return CoveredBosses(at, WHEEL_SIZE, READING_SECONDS * 2); };
+	if(covered(point) > 0) {
+		for(int eighth = -2; eighth <= 2; ++eighth)
+			point = ranges::min(point, Vec2{Position::SizeUI().x * float(eighth) / 8, point.y}, {}, covered);
+		WinPanelPlaces::ReserveForOwn(node, point, WHEEL_SIZE);
+	}
 	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
 	WinPanelPlaces::MarkWin(node);
 

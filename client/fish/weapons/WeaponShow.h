@@ -54,6 +54,9 @@ protected:
 			EndIn(maxSeconds);
 	}
 
+	// The area that something there would cover of bosses in the next seconds: of those who swim, and of those who have been caught and
+	// wait for the end of this show.
+	static float CoveredBosses(Vec2 at, Vec2 size, double seconds);
 	// Plays an explosion and shakes the table.
 	void Burst(Vec2 at);
 	// `inward` is the distance from the seat.
