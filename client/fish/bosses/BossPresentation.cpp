@@ -6,7 +6,6 @@
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
-#include "client/fish/places/FocusAreas.h"
 #include "client/fish/table/Position.h"
 #include "engine/render/Sprites.h"
 
@@ -103,8 +102,9 @@ Obj<GAction> BossPresentation::BringForward(float seconds, Vec2 at, float scale)
 float BossPresentation::ScaleToFill() const
 {
 	constexpr float BEAT_SCALE = 1.1f;
-	const Vec2 body = FocusAreas::BodyOf(*caughtFish).size * BEAT_SCALE;
-	return min(PLACE_SIZE.x / body.x, PLACE_SIZE.y / body.y);
+	const auto [least, most] = caughtFish->Bounds();
+	const Vec2 body = Position::View2UI(most - least) * BEAT_SCALE;
+	return min(PLACE_SIZE.x / body.x, PLACE_SIZE.y / (body.y * (1 + HeightBelowDrawing() + HeightAboveDrawing())));
 }
 
 Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)

@@ -72,7 +72,7 @@ void GameEffectFish1512::BringGodForward()
 
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
-	RunAction(caughtFish->node, BringForward(0.5f));
+	RunAction(caughtFish->node, BringForward(0.5f, BOSS_PLACE, ScaleToFill()));
 	GameEffect::GoldBigExplode(caughtFish->view, {.scale = WinPresentation::ScaleFor(seatId()), .seatId = seatId()});
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
