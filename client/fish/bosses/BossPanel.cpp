@@ -115,7 +115,7 @@ void BossPanel::HideCounter()
 void BossPanel::FadeIn(Ref<Node> part)
 {
 	part->GetOrAdd<CanvasGroup>()->alpha = 0;
-	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
+	RunAction(part, CanvasGroupAlphaFadeTo(0.2f, 1));
 }
 
 bool BossPanel::EnsurePanel()

@@ -12,6 +12,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The fallen boss's place, between the score and the upper edge. There he is larger than he swam.
+	constexpr Vec2 PLACE_SIZE{510, 376};
+}
+
 void BossPresentation::ReadLook()
 {
 	Ref<FishView> fishView = GameView::GetFishByFishId(fishId());
@@ -94,6 +99,14 @@ Obj<GAction> BossPresentation::BringForward(float seconds, Vec2 at, float scale)
 	return MoveToStage(seconds, at * growth.scale - Vec2{0, growth.descent}, scale * growth.scale);
 }
 
+float BossPresentation::ScaleToFill() const
+{
+	constexpr float BEAT_SCALE = 1.1f;
+	const auto [least, most] = caughtFish->Bounds();
+	const Vec2 body = Position::View2UI(most - least) * BEAT_SCALE;
+	return min(PLACE_SIZE.x / body.x, PLACE_SIZE.y / (body.y * (1 + HeightBelowDrawing() + HeightAboveDrawing())));
+}
+
 Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)
 {
 	Ref<Node> before = partOnStage;
@@ -160,8 +173,6 @@ void BossPresentation::ShineBehindBoss(float seconds)
 
 void BossPresentation::LetFill(Ref<Node> giant)
 {
-	// Between the score and the upper edge, and larger than he swam.
-	constexpr Vec2 PLACE_SIZE{510, 376};
 	constexpr float LIFT = 14;
 	constexpr float STARS_HEIGHT = 165;
 	const Sprite *drawing = Sprites::Find(bossPicture);

@@ -31,6 +31,8 @@ protected:
 	Ref<Node> GrowOnTablet(Ref<Node> part);
 	// The caught fish comes to the stage, as large as what takes its place there.
 	Obj<GAction> BringForward(float seconds, Vec2 at = BOSS_PLACE, float scale = 1) const;
+	// The scale that lets the caught fish fill the place of the fallen boss, with each beat of the last hit.
+	float ScaleToFill() const;
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// Puts another picture on the stage behind the boss.

@@ -1,6 +1,5 @@
 #include "BossWinnings.h"
 
-#include "GameEffectBossPanelRoundGain.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
@@ -33,12 +32,10 @@ void BossSum::Show(int newFishId, int64_t coins)
 
 void BossSum::OnFrame()
 {
-	// The show's plate counts on.
-	const bool isReplaced = isInShow && GameEffect::inst && GameEffect::inst->node->FindFirst<GameEffectBossPanelRoundGain>();
-	if(isReplaced || (!isInShow && !GameView::GetFish(fishId)))
-		return Destroy(node);
-	if(isInShow)
+	if(isGoing)
 		return;
+	if(!GameView::GetFish(fishId))
+		return Destroy(node);
 
 	// A hint to the player stands there for a moment.
 	Ref<NoticePlace> hints = NoticePlace::ByName(NoticePlace::OWN_CANNON);
@@ -52,17 +49,15 @@ void BossSum::OnFrame()
 
 void BossSum::OnBossCaught(const BossCaught &caught)
 {
-	constexpr float MOVE_SECONDS = 0.35f, READING_SECONDS = 1, FADE_SECONDS = 0.2f;
+	constexpr float FLIGHT_SECONDS = 0.3f, END_SCALE = 0.5f;
 	if(caught.fishId != fishId || !Game::IsOwnSeat(caught.seatId) || node->Get<CanvasGroup>()->alpha == 0)
 		return;
-	isInShow = true;
+	isGoing = true;
 	WinPanelPlaces::Release(node);
-	const Vec2 way = Position::GetBossScorePanelPositionUI(caught.seatId) - Position::GetNodePositionUI(*panel);
+	const Vec2 way = Position::GetPropertyPositionUI(Position::GetOwnRelativeSeat()) - Position::GetNodePositionUI(*panel);
 	RunAction(node,
 		Sequence({
-			MoveBy(MOVE_SECONDS, way)->Ease(EaseType::CubicOut),
-			DelayTime(READING_SECONDS),
-			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
+			Spawn({MoveBy(FLIGHT_SECONDS, way)->Ease(EaseType::QuadIn), ScaleTo(FLIGHT_SECONDS, END_SCALE)}),
 			RemoveSelf(),
 		}));
 }
@@ -115,7 +110,7 @@ void BossWinnings::ShowSum(int fishId, const Fight &fight)
 	// The Sea Beast has a life bar instead.
 	if(TableStage::IsHuntRunning())
 		return;
-	if(!view || view->isInShow()) {
+	if(!view || view->isGoing()) {
 		view = GameEffect::LoadOnLayer<BossSum>("ui_boss_coming", "boss_sum");
 		if(!view)
 			return;

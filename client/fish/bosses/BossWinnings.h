@@ -13,7 +13,7 @@ public:
 	// Counts to the new sum of that boss.
 	void Show(int newFishId, int64_t coins);
 	void OnFrame() override;
-	// When the player has caught him, the sum goes to where the show will count on.
+	// When the player has caught him, the sum goes into the balance, which has it already: the show counts what the catch brings.
 	void OnBossCaught(const BossCaught &caught);
 
 	Ref<CountUpLabel> sum;
@@ -21,7 +21,7 @@ public:
 	Ref<Node> panel;
 	Ref<Image> face;
 	// The boss is caught, and the sum on its way.
-	Owned<bool, BossSum> isInShow = false;
+	Owned<bool, BossSum> isGoing = false;
 
 private:
 	int fishId = 0;

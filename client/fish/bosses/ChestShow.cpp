@@ -7,7 +7,7 @@ namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 {
 	constexpr float NAME_AT_SECONDS = 0.2f;
-	constexpr float COUNT_AT_SECONDS = 0.9f;
+	constexpr float COUNT_SECONDS = 1.8f;
 	constexpr float OPENED_AT_SECONDS = 1.3f;
 	constexpr float BIG_WIN_AT_SECONDS = 3.4f;
 	constexpr float END_AT_SECONDS = 6;
@@ -28,13 +28,13 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	}
 
 	music.End();
+	CountAhead({.seconds = COUNT_SECONDS, .fraction = 1});
 	After(NAME_AT_SECONDS, [=, this] {
 		ShowLand();
 		_CarrierBallPanel();
 		if(caughtFish)
 			RunAction(caughtFish->node, BringForward(0.8f, STAGE_PLACE, STAGE_SCALE));
 	});
-	After(COUNT_AT_SECONDS, [this] { CountTo(gain, 0.8f); });
 	After(OPENED_AT_SECONDS, [this] { PutOnStage(GrowOnTablet(LoadStagePart("chest_1801", 3.5f))); });
 
 	ExpectBigWinIn(BIG_WIN_AT_SECONDS);

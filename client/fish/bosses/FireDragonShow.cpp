@@ -47,13 +47,13 @@ void GameEffectFish1510::GetItemInfo(const SharedList<Obj<MsgCommonItem>> &items
 
 void GameEffectFish1510::InitEffect()
 {
-	constexpr float SHINE_AT_SECONDS = 0.5f, SHINE_SECONDS = 3.4f, NAME_AT_SECONDS = 1;
+	constexpr float SHINE_AT_SECONDS = 0.5f, SHINE_SECONDS = 3.4f, NAME_AT_SECONDS = SHINE_AT_SECONDS;
 	constexpr float WOUND_AT_SECONDS = 1;
 	constexpr float FIRST_FIRE_AT_SECONDS = 3;
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
 	constexpr float GREAT_FIRE_AT_SECONDS = 12;
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
-	constexpr float GLIDE_SECONDS = 2;
+	constexpr float GLIDE_SECONDS = 0.5f;
 	// Between the cannons and his name.
 	constexpr Vec2 PLACE{0, 42};
 	constexpr float SCALE = 1.06f;

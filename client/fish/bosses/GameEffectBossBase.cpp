@@ -173,7 +173,7 @@ void GameEffectBossBase::PlayLastHit()
 		return GameEffect::GoldBigExplode(caughtFish->view,
 			{.delay = BURST_AT_SECONDS + SecondsToReel(), .scale = ScaleForSeat(), .seatId = seatId()});
 	}
-	RunAction(caughtFish->node, BringForward(WAY_SECONDS));
+	RunAction(caughtFish->node, BringForward(WAY_SECONDS, BOSS_PLACE, ScaleToFill()));
 	After(SHINE_AT_SECONDS, [this] {
 		PlaySound("boss_gold_explode");
 		ShowLand();
@@ -201,10 +201,8 @@ void GameEffectBossBase::BossShake()
 void GameEffectBossBase::_DieEventRound()
 {
 	constexpr float CARRIER_AT_SECONDS = 1.5f, FIRST_ROUND_AT_SECONDS = 4.5f;
-	After(CARRIER_AT_SECONDS, [this] {
-		_CarrierEffect(BOSS_PLACE);
-		_CarrierBallPanel();
-	});
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(CARRIER_AT_SECONDS, [this] { _CarrierEffect(BOSS_PLACE); });
 	After(FIRST_ROUND_AT_SECONDS, [this] { _ModelEffect(); });
 	CountFirstCoins();
 }
@@ -409,13 +407,9 @@ void GameEffectBossBase::TellAtSeat(Vec2 caughtAt)
 void GameEffectBossBase::_AwakeExplodeEffect()
 {
 	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
-	const int64_t missing = roundRollingNumberGo() ? roundGain() - roundRollingNumberGo()->amountsSum() : 0;
-	if(missing <= 0)
-		return;
-	if(isAwake())
+	const int64_t missing = isAwake() && roundRollingNumberGo() ? roundGain() - roundRollingNumberGo()->amountsSum() : 0;
+	if(missing > 0)
 		GameEffectFakeCoin::PlayAveragePos(seatId(), COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId()});
-	else
-		roundRollingNumberGo()->QueueAmount(missing);
 }
 
 void GameEffectBossBase::DisPlayAwakeEffect()

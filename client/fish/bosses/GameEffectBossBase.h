@@ -52,8 +52,8 @@ protected:
 
 	// Constants that end in _AT_SECONDS are moments since the catch, or since the current step of the show began.
 
-	// When most shows bring the panel with the boss's name.
-	static constexpr float PANEL_AT_SECONDS = 1.8f;
+	// When most shows bring the panel with the boss's name: together with his land.
+	static constexpr float PANEL_AT_SECONDS = 0.5f;
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 	// Seconds by which the big win comes later in most shows.
@@ -105,8 +105,8 @@ protected:
 	Ref<Node> BeginTableRound();
 	// Plays the next round in another way. A missing picture doesn't stop the round.
 	Ref<Node> BeginRound(const Round &next);
-	// Counts the coins that burst out when the boss falls: less than the first round brings, which is the smallest.
-	void CountFirstCoins() { CountAhead({.seconds = 9, .fraction = 0.3f / float(round())}); }
+	// Counts the coins that burst out when the boss falls, until the first round: a third of what that will bring, which is the smallest.
+	void CountFirstCoins() { CountAhead({.seconds = 5.5f, .fraction = 0.6f / float(round() * (round() + 1))}); }
 	// Counts up to the response's total within these seconds.
 	void CountRoundGain(const BossRound &answer, float seconds);
 	// The length of the current round while the boss is not awake.
@@ -175,7 +175,7 @@ private:
 	void BeginShow();
 	// What a neighbour has caught bursts where it was, and its coins fly to his cannon, where the sum stands.
 	void TellAtSeat(Vec2 caughtAt);
-	// Shows the part of the round's gain that its fish have not brought.
+	// Once the boss is awake, coins from all over the table bring the part of the round's gain that its fish have not brought.
 	void _AwakeExplodeEffect();
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();

@@ -11,24 +11,36 @@ namespace Rivu {
 void GameEffectBossPanelRoundGain::Begin(int64_t newGain, float rollingTime)
 {
 	gain = newGain;
-	Roll(rollingTime);
+	amountsSum = newGain;
+	ShowNumber();
+	// Nobody looks at small change: the count begins with half of the first sum.
+	number->Set(gain / 2);
+	number->Roll(gain, rollingTime);
 }
 
 void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)
 {
 	gain = newGain;
-	CallIn([this, rollingTime] { Roll(rollingTime); }, COINS_FLIGHT_SECONDS);
+	countEnd = Time::GameTime() + double(COINS_FLIGHT_SECONDS + rollingTime);
+	// By then it is known what the fish of the round bring.
+	CallIn([this] { AddMissing(); }, COINS_FLIGHT_SECONDS);
 }
 
-// A number that still rolls calls this again at its end.
 void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
 {
-	if(!isRolling)
-		number->Pulse(1);
+	constexpr float GROWN_SCALE = 1.1f, SECONDS = 0.4f;
+	for(Ref<Node> part : {node->Parent()->Find("plaque"), number->node}) {
+		if(part) {
+			part->localScale = {GROWN_SCALE, GROWN_SCALE, 1};
+			RunAction(part, ScaleTo(SECONDS, 1));
+		}
+	}
 }
 
 void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
 {
+	// A part of the first ones has fallen out of the boss before.
+	coins = min(coins, gain - amountsSum);
 	if(coins <= 0)
 		return;
 	amountsSum += coins;
@@ -49,38 +61,41 @@ void GameEffectBossPanelRoundGain::OnCoinsCounted(const CoinsCounted &counted)
 
 void GameEffectBossPanelRoundGain::OnFrame()
 {
-	// Until then, the last amount has gone.
-	constexpr float INTERVAL_SECONDS = 1.2f;
-	if(isRolling && !number->IsRolling()) {
-		isRolling = false;
-		_NumberTextRollingEnd();
-	}
-	if(Ref<Node> name = node->Parent()->Find("name"))
-		name->GetOrAdd<CanvasGroup>()->alpha = root->ChildCount() ? 0.f : 1.f;
-	ascendTimer += Time::StepTime();
-	if(!waitingCoins || ascendTimer <= INTERVAL_SECONDS)
+	constexpr float INTERVAL_SECONDS = 1.4f;
+	if(!waitingCoins || Time::GameTime() < nextAmountTime)
 		return;
-	ascendTimer = 0;
-	ShowAmount(exchange(waitingCoins, 0));
+	// The last part lands when the count ends.
+	const float secondsLeft = float(countEnd - Time::GameTime()) - LANDING_SECONDS;
+	const int partsAfter = max(int(secondsLeft / INTERVAL_SECONDS), 0);
+	const int64_t coins = (waitingCoins + partsAfter) / (partsAfter + 1);
+	waitingCoins -= coins;
+	nextAmountTime = Time::GameTime() + double(partsAfter ? secondsLeft / float(partsAfter) : INTERVAL_SECONDS);
+	ShowAmount(coins);
 }
 
-void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
+void GameEffectBossPanelRoundGain::AddMissing()
+{
+	// The phoenix counts by itself.
+	const int64_t missing = gain - max<int64_t>(amountsSum, number->Amount());
+	if(missing <= 0)
+		return;
+	amountsSum += missing;
+	waitingCoins += missing;
+}
+
+void GameEffectBossPanelRoundGain::ShowNumber()
 {
 	for(Ref<Node> part : {backgroundPanel, number->node}) {
 		if(part)
 			part->SetActive(true);
 	}
-	isRolling = true;
-	// Nobody looks at small change: the count begins with half of the first sum.
-	if(!number->Amount())
-		number->Set(gain / 2);
-	number->Roll(gain, floatNumberTime);
 }
 
 void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
-	constexpr Vec2 INTO_SUM{0, -40};
-	constexpr float GROWTH_SECONDS = 0.15f, READING_SECONDS = 0.8f, FALL_SECONDS = 0.2f;
+	constexpr Vec2 INTO_SUM{0, 40};
+	constexpr float GROWTH_SECONDS = 0.15f, FLIGHT_SECONDS = 0.2f;
+	constexpr float COUNT_SECONDS = 0.2f;
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);
 	flash->SetActive(true);
@@ -89,10 +104,17 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	RunAction(flash,
 		Sequence({
 			ScaleTo(GROWTH_SECONDS, 1),
-			DelayTime(READING_SECONDS),
-			Spawn({MoveBy(FALL_SECONDS, INTO_SUM)->Ease(EaseType::QuadIn), CanvasGroupAlphaFadeTo(FALL_SECONDS, 0)}),
+			DelayTime(LANDING_SECONDS - GROWTH_SECONDS - FLIGHT_SECONDS),
+			Spawn({MoveBy(FLIGHT_SECONDS, INTO_SUM)->Ease(EaseType::QuadIn), CanvasGroupAlphaFadeTo(FLIGHT_SECONDS, 0)}),
 			RemoveSelf(),
 		}));
+	CallIn(
+		[this, coins] {
+			ShowNumber();
+			number->Roll(number->Amount() + coins, COUNT_SECONDS);
+			_NumberTextRollingEnd();
+		},
+		LANDING_SECONDS);
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

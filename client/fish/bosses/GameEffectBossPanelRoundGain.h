@@ -7,24 +7,26 @@
 namespace Rivu {
 class CountUpLabel;
 
-// The gain of a boss's rounds so far. Each new amount, "+500", takes the place of the boss's name for a moment, and falls into the sum.
+// The gain of a boss's rounds so far. Each new amount, "+500", shows at the lower edge of the plate, and leaps into the sum, which waits
+// for it.
 class GameEffectBossPanelRoundGain : public Component {
 public:
 	static constexpr float COINS_FLIGHT_SECONDS = 1.2f;
 
 	// The first sum, which the panel shows as soon as it comes.
 	void Begin(int64_t newGain, float rollingTime);
-	// Starts a moment later, when the coins have arrived.
+	// Adds up to the new sum amount by amount, from when its coins have arrived.
 	void StartRolling(int64_t newGain, float rollingTime);
+	// The sum and its plate swell for a moment.
 	void _NumberTextRollingEnd();
-	// The amount shows after the last one, in one sum with others that wait.
+	// The amount shows after the last one, together with others that wait.
 	void QueueAmount(int64_t coins);
 	void OnFishOfRound(const FishExploded &blown);
 	void OnCoinsCounted(const CoinsCounted &counted);
 	void OnFrame() override;
 
 	int bossId = 0;
-	// The sum that the number shows or rolls to.
+	// The sum to which the number adds up.
 	Owned<int64_t, GameEffectBossPanelRoundGain> gain = 0;
 	// The sum of all amounts, those that still wait included.
 	Owned<int64_t, GameEffectBossPanelRoundGain> amountsSum = 0;
@@ -36,13 +38,18 @@ public:
 	Ref<Node> root;
 
 private:
-	void Roll(float floatNumberTime);
+	// From an amount's first moment until it is in the sum.
+	static constexpr float LANDING_SECONDS = 0.95f;
+
+	// The part of the gain that no fish has brought.
+	void AddMissing();
+	void ShowNumber();
 	void ShowAmount(int64_t coins);
 
-	bool isRolling = false;
 	// The sum of the amounts that wait to be shown.
 	int64_t waitingCoins = 0;
-	// Seconds since the last amount was shown.
-	float ascendTimer = 0;
+	// When the whole gain is in the sum, in game time.
+	double countEnd = 0;
+	double nextAmountTime = 0;
 };
 }

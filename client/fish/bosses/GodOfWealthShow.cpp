@@ -5,7 +5,6 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/FishView1512.h"
-#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/widgets/CountUpLabel.h"
 #include "engine/ui/Renderer.h"
@@ -73,7 +72,7 @@ void GameEffectFish1512::BringGodForward()
 
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
-	RunAction(caughtFish->node, BringForward(0.5f));
+	RunAction(caughtFish->node, BringForward(0.5f, BOSS_PLACE, ScaleToFill()));
 	GameEffect::GoldBigExplode(caughtFish->view, {.scale = WinPresentation::ScaleFor(seatId()), .seatId = seatId()});
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
@@ -105,7 +104,8 @@ void GameEffectFish1512::CannonEffect()
 	constexpr float GROWTH_SECONDS = 0.5f;
 	constexpr float END_SCALE = 0.3f;
 	constexpr float DISTANCE = 190;
-	constexpr Vec2 CANNON_SIZE{150, 150};
+	// Before the wall of his hall.
+	constexpr Vec2 BESIDE_HALL{440, 20};
 
 	Ref<Node> cannon = caughtFish ? GameEffect::LoadOnLayer("effect", "caishen_cannon") : nullptr;
 	if(!cannon)
@@ -117,7 +117,7 @@ void GameEffectFish1512::CannonEffect()
 	const Vec2 seat = Position::GetBatteryPositionUI(RelativeSeat());
 	Vec2 from = seat + Position::Inward(RelativeSeat()) * DISTANCE;
 	if(!IsInBubble())
-		from = PassingPlaces::Take({.owner = cannon, .at = from, .size = CANNON_SIZE}, SHOWN_SECONDS);
+		from = {Position::IsAtLeft(RelativeSeat()) ? -BESIDE_HALL.x : BESIDE_HALL.x, BESIDE_HALL.y};
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
 

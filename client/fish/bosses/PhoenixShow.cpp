@@ -31,7 +31,7 @@ void GameEffectFish1501::OnEventCatchBoss(const BossCaught &caught)
 
 void GameEffectFish1501::_CarrierBallPanel()
 {
-	CountAhead({.seconds = 5.5f, .fraction = 0.1f});
+	CountAhead({.seconds = 6.5f, .fraction = 0.1f});
 	GameEffectBossBase::_CarrierBallPanel();
 	if(!carrierBallPanel)
 		return;
@@ -59,10 +59,8 @@ void GameEffectFish1501::PlayEffect()
 	constexpr float GLOW_AT_SECONDS = 5.5f;
 	constexpr float COMBO_AT_SECONDS = 7;
 
-	After(CARRIER_AT_SECONDS, [this] {
-		_CarrierEffect(BOSS_PLACE);
-		_CarrierBallPanel();
-	});
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(CARRIER_AT_SECONDS, [this] { _CarrierEffect(BOSS_PLACE); });
 	After(PHOENIX_AT_SECONDS, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
 	After(GLOW_AT_SECONDS, [this] {
 		PlayScreenEffect();
@@ -267,8 +265,8 @@ void GameEffectFish1501::PlayFinalEffect()
 
 	ExpectBigWinIn(bigWinAt);
 	After(bigWinAt - 1, [this] {
-		if(gainText)
-			gainText->Pulse(1);
+		if(roundRollingNumberGo())
+			roundRollingNumberGo()->_NumberTextRollingEnd();
 	});
 	After(bigWinAt, [this] {
 		BigWin(carrierBallPanel);

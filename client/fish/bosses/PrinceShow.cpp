@@ -22,13 +22,6 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 		Destroy(lianhuaEffect);
 }
 
-void GameEffectFish1528::OnEventBossRound(const BossRound &answer)
-{
-	// The sum climbs until the next round brings more.
-	constexpr float REST_SECONDS = 1;
-	CountRoundGain(answer, RoundSeconds() - REST_SECONDS);
-}
-
 void GameEffectFish1528::_DieEventRound()
 {
 	constexpr float LOTUS_AT_SECONDS = 3.3f, DESCENT_AT_SECONDS = 3.5f;
@@ -54,6 +47,8 @@ void GameEffectFish1528::_ModelEffect()
 {
 	constexpr int ACT_COUNT = 4;
 	GameEffectBossBaseXiYou::_ModelEffect();
+	if(lianhuaEffect)
+		lianhuaEffect->Find("flower/light")->GetOrAdd<CanvasGroup>()->alpha = float(roundCounter()) / float(round());
 	GrowOnTablet(partOnStage());
 	const int act = (roundCounter() - 1) % ACT_COUNT + 1;
 	if(Ref<Node> things = partOnStage() ? partOnStage()->Find(std::to_string(act)) : nullptr)

@@ -8,7 +8,6 @@ class GameEffectFish1528 : public GameEffectBossBaseXiYou {
 public:
 	void OnEventBulletTime(const Text &moment, Ref<Animator> animator) override;
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
-	void OnEventBossRound(const BossRound &answer) override;
 
 protected:
 	void _DieEventRound() override;

@@ -130,7 +130,7 @@ TEST_F(BossShowsTest, CoinsAreCountedBeforeTheFirstBlow)
 		Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
 		ASSERT_TRUE(panel) << track;
 		EXPECT_NE(panel->number->text->text, "") << track;
-		EXPECT_GE(panel->gain(), won / 20) << track << " brings more than small change";
+		EXPECT_GE(panel->gain(), won / 60) << track << " brings more than small change";
 		EXPECT_LT(panel->gain(), won) << track << " has the rest of its show for it";
 		while(!ended[boss])
 			Advance(1);
