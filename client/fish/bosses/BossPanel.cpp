@@ -5,6 +5,7 @@
 #include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 
 using namespace std;
@@ -16,7 +17,11 @@ void BossPanel::_CarrierBallPanel()
 		return;
 
 	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReserveBossPanelPlace();
-	FadeIn(carrierBallPanel);
+	// What a neighbour wins stands at his cannon.
+	if(Game::IsOthersSeat(seatId()))
+		carrierBallPanel->GetOrAdd<CanvasGroup>()->alpha = 0;
+	else
+		FadeIn(carrierBallPanel);
 	if(!ComesInBall() && EnsureRoundNumber())
 		roundRollingNumberGo->Begin(int64_t(double(gain) * double(earlyCount.fraction)), earlyCount.seconds);
 }
