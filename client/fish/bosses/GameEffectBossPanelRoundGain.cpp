@@ -8,6 +8,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// How long the sum rolls on for each amount.
+	constexpr float COUNT_SECONDS = 1;
+}
+
 void GameEffectBossPanelRoundGain::Begin(int64_t newGain, float rollingTime)
 {
 	gain = newGain;
@@ -65,7 +70,7 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	if(!waitingCoins || Time::GameTime() < nextAmountTime)
 		return;
 	// The last part lands when the count ends.
-	const float secondsLeft = float(countEnd - Time::GameTime()) - LANDING_SECONDS;
+	const float secondsLeft = float(countEnd - Time::GameTime()) - LANDING_SECONDS - COUNT_SECONDS;
 	const int partsAfter = max(int(secondsLeft / INTERVAL_SECONDS), 0);
 	const int64_t coins = (waitingCoins + partsAfter) / (partsAfter + 1);
 	waitingCoins -= coins;
@@ -95,7 +100,6 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
 	constexpr Vec2 INTO_SUM{0, 40};
 	constexpr float GROWTH_SECONDS = 0.15f, FLIGHT_SECONDS = 0.2f;
-	constexpr float COUNT_SECONDS = 0.2f;
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);
 	flash->SetActive(true);
