@@ -4,6 +4,7 @@
 #include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
@@ -160,9 +161,9 @@ void BossPresentation::ShineBehindBoss(float seconds)
 
 void BossPresentation::LetFill(Ref<Node> giant)
 {
-	// Between the score and the upper edge, and larger than he swam.
-	constexpr Vec2 PLACE_SIZE{510, 376};
-	constexpr float LIFT = 14;
+	// Between the score and the upper edge, also while he dances, and about as large as he swam.
+	constexpr Vec2 PLACE_SIZE{480, 356};
+	constexpr float LIFT = 4;
 	constexpr float STARS_HEIGHT = 165;
 	const Sprite *drawing = Sprites::Find(bossPicture);
 	if(!drawing)
@@ -237,6 +238,8 @@ void BossPresentation::ShowLand()
 		return;
 	land = LoadStagePart(name);
 	land->ToFirst();
+	if(!IsInBubble())
+		land->Add<TableBlackout>();
 	OpenStage();
 	if(caughtFish)
 		caughtFish->node->ToLast();

@@ -12,15 +12,13 @@ using namespace std;
 namespace Rivu {
 void HidesDuringShow::OnFrame()
 {
-	// It stays away between an entrance and the boss, and between two shows.
-	constexpr float FADE_SECONDS = 0.25f, MIN_FREE_SECONDS = 1;
-	constexpr float MOST_HIDDEN = 1 + MIN_FREE_SECONDS / FADE_SECONDS;
+	constexpr float FADE_SECONDS = 0.25f;
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = hidden;
 	if(!ShouldHide())
 		hidden = max(hidden - step, 0.f);
 	else
-		hidden = hidden < 1 ? min(hidden + step, 1.f) : MOST_HIDDEN;
+		hidden = hidden < 1 ? min(hidden + step, 1.f) : 1 + MinFreeSeconds() / FADE_SECONDS;
 	if(hidden == before)
 		return;
 	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
@@ -31,7 +29,10 @@ void HidesDuringShow::OnFrame()
 bool HidesDuringShow::ShouldHide() { return IsTableTaken(); }
 bool HidesDuringShow::IsTableTaken() { return TableStage::IsTaken() || TableBlackout::IsShown(); }
 
-bool HidesDuringEntrance::ShouldHide() { return TableStage::IsSceneShown() && !Game::IsOwnSeat(node->FindAbove<Player>()->seatId); }
+bool HidesWithSea::ShouldHide()
+{
+	return (TableStage::IsSceneShown() || TableBlackout::IsShown()) && !Game::IsOwnSeat(node->FindAbove<Player>()->seatId);
+}
 
 bool ButtonColumnHider::ShouldHide()
 {
@@ -50,7 +51,7 @@ bool FreshGains::ShouldHide()
 }
 
 REFLECT(HidesDuringShow, Component) {}
-REFLECT(HidesDuringEntrance, HidesDuringShow) {}
+REFLECT(HidesWithSea, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }
 REFLECT(FreshGains, HidesDuringShow) {}
 }
