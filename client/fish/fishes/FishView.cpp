@@ -135,6 +135,8 @@ void FishView::PrepareForShow()
 {
 	isInShow = true;
 	shape.Clear();
+	// The light round a boss lies in the sea.
+	Show(node->Find("bone/halo"), false);
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->EndAlarm();
 	// What he throws or spits on his way is gone: his act begins anew, with a rest.
