@@ -13,7 +13,8 @@ namespace Rivu {
 void HidesDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.25f;
-	const float step = Time::StepTime() / FADE_SECONDS;
+	// An entrance comes at one stroke.
+	const float step = TableStage::IsSceneShown() ? 1 : Time::StepTime() / FADE_SECONDS;
 	const float before = hidden;
 	if(!ShouldHide())
 		hidden = max(hidden - step, 0.f);
