@@ -4,6 +4,7 @@
 #include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
@@ -13,8 +14,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The fallen boss's place, between the score and the upper edge. There he is larger than he swam.
-	constexpr Vec2 PLACE_SIZE{510, 376};
+	// The fallen boss's place, between the score and the upper edge. There he is about as large as he swam, also while he dances.
+	constexpr Vec2 PLACE_SIZE{480, 356};
 }
 
 void BossPresentation::ReadLook()
@@ -173,7 +174,7 @@ void BossPresentation::ShineBehindBoss(float seconds)
 
 void BossPresentation::LetFill(Ref<Node> giant)
 {
-	constexpr float LIFT = 14;
+	constexpr float LIFT = 4;
 	constexpr float STARS_HEIGHT = 165;
 	const Sprite *drawing = Sprites::Find(bossPicture);
 	if(!drawing)
@@ -248,6 +249,8 @@ void BossPresentation::ShowLand()
 		return;
 	land = LoadStagePart(name);
 	land->ToFirst();
+	if(!IsInBubble())
+		land->Add<TableBlackout>();
 	OpenStage();
 	if(caughtFish)
 		caughtFish->node->ToLast();

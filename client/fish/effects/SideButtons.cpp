@@ -17,15 +17,14 @@ void DuskForHeroes::OnFrame() { SeaDusk::Update(GameView::IsBossInScreen() || Ta
 
 void HidesDuringShow::OnFrame()
 {
-	// It stays away between an entrance and the boss, and between two shows.
-	constexpr float FADE_SECONDS = 0.25f, MIN_FREE_SECONDS = 1;
-	constexpr float MOST_HIDDEN = 1 + MIN_FREE_SECONDS / FADE_SECONDS;
-	const float step = Time::StepTime() / FADE_SECONDS;
+	constexpr float FADE_SECONDS = 0.25f;
+	// An entrance comes at one stroke.
+	const float step = TableStage::IsSceneShown() ? 1 : Time::StepTime() / FADE_SECONDS;
 	const float before = hidden;
 	if(!ShouldHide())
 		hidden = max(hidden - step, 0.f);
 	else
-		hidden = hidden < 1 ? min(hidden + step, 1.f) : MOST_HIDDEN;
+		hidden = hidden < 1 ? min(hidden + step, 1.f) : 1 + MinFreeSeconds() / FADE_SECONDS;
 	if(hidden == before)
 		return;
 	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
@@ -36,7 +35,10 @@ void HidesDuringShow::OnFrame()
 bool HidesDuringShow::ShouldHide() { return IsTableTaken(); }
 bool HidesDuringShow::IsTableTaken() { return TableStage::IsTaken() || TableBlackout::IsShown(); }
 
-bool HidesDuringEntrance::ShouldHide() { return TableStage::IsSceneShown() && !Game::IsOwnSeat(node->FindAbove<Player>()->seatId); }
+bool HidesWithSea::ShouldHide()
+{
+	return (TableStage::IsSceneShown() || TableBlackout::IsShown()) && !Game::IsOwnSeat(node->FindAbove<Player>()->seatId);
+}
 
 bool ButtonColumnHider::ShouldHide()
 {
@@ -56,7 +58,7 @@ bool FreshGains::ShouldHide()
 
 REFLECT(DuskForHeroes, Component) {}
 REFLECT(HidesDuringShow, Component) {}
-REFLECT(HidesDuringEntrance, HidesDuringShow) {}
+REFLECT(HidesWithSea, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }
 REFLECT(FreshGains, HidesDuringShow) {}
 }

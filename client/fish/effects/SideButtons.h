@@ -17,6 +17,8 @@ public:
 
 protected:
 	virtual bool ShouldHide();
+	// It stays away between an entrance and the boss, and between two shows.
+	virtual float MinFreeSeconds() const { return 1; }
 	static bool IsTableTaken();
 
 private:
@@ -24,10 +26,11 @@ private:
 	float hidden = 0;
 };
 
-// Other players' cannons and balances are gone only while somebody comes: a show leaves them their wins.
-class HidesDuringEntrance : public HidesDuringShow {
+// Other players' cannons and balances go and come with the sea: an entrance, a land or a night covers it, and their shots with it.
+class HidesWithSea : public HidesDuringShow {
 protected:
 	bool ShouldHide() override;
+	float MinFreeSeconds() const override { return 0; }
 };
 
 // A column of side buttons is gone, too, while a boss swims below it: taps there are shots at the boss.

@@ -14,7 +14,8 @@ public:
 // Darkens or lights up the whole table.
 class TableDimmer : public TableScenery {};
 
-// A night over the table, in which a prize is alone: what makes way for the player's own show does so for this, too, until it fades.
+// A night over the table, in which a prize is alone, or the land of a boss: what makes way for the player's own show does so for this, too,
+// until it fades.
 class TableBlackout : public Component {
 public:
 	static bool IsShown();

@@ -430,7 +430,6 @@ void TableShow::EnterStage()
 	ShowEntry::TakeStage(node);
 	// The stage's shade lies behind other effects, which stay readable.
 	LayBehindEffects();
-	GameEffect::LowerSeatSigns();
 	stageLight = Darken("boss_stage");
 	ClearEarlierWins();
 }

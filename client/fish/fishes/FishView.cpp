@@ -136,6 +136,8 @@ void FishView::PrepareForShow()
 {
 	isInShow = true;
 	shape.Clear();
+	// The light round a boss lies in the sea.
+	Show(node->Find("bone/halo"), false);
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->EndAlarm();
 	RestartAct();

@@ -129,7 +129,8 @@ TableSpot FocusAreas::BodyOf(const FishNode &fish)
 	const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
 	TableSpot body{.owner = fish.node, .at = middle, .size = Position::View2UI(most - least)};
 	for(Ref<SpriteRenderer> part : fish.view->node->FindAll<SpriteRenderer>()) {
-		if(!part->additive)
+		const bool isLightOrShade = part->additive || part->sprite == "soft-light";
+		if(!isLightOrShade)
 			body = Union(body, SpotOf(part->node, part->node->WholeSize()));
 	}
 	return body;

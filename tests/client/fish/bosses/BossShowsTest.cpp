@@ -101,9 +101,9 @@ TEST_F(BossShowsTest, RoundsCountUpToWhatWasPaid)
 }
 
 // He fills the stage until his act begins, and leaves room for the score and for the buttons of a narrow screen.
-TEST_F(BossShowsTest, ABeatenBossComesBackLargerThanHeSwam)
+TEST_F(BossShowsTest, ABeatenBossComesBackAsLargeAsHeSwam)
 {
-	constexpr float FALLEN_AT_SECONDS = 2.5f, STAGE_WIDTH = 700;
+	constexpr float FALLEN_AT_SECONDS = 2.5f, LEAST_SHARE = 0.9f, STAGE_WIDTH = 700;
 	for(const char *track : {"boss_hound", "boss_dragon_turtle", "boss_mermaid"}) {
 		const int boss = Come(track);
 		const float swam = Position::View2UI({GameView::GetFish(boss)->Radius(), 0}).x * 2;
@@ -111,7 +111,7 @@ TEST_F(BossShowsTest, ABeatenBossComesBackLargerThanHeSwam)
 		Advance(FALLEN_AT_SECONDS);
 		Ref<Node> picture = FindByName("fallen_boss")->Find("giant/him/picture");
 		const float width = picture->WholeSize().x * picture->WorldScale().x / UI::canvas()->WorldScale().x;
-		EXPECT_GT(width, swam) << track;
+		EXPECT_GT(width, swam * LEAST_SHARE) << track;
 		EXPECT_LT(width, STAGE_WIDTH) << track;
 		Advance(60);
 		ExpectNothingLeft();
