@@ -56,7 +56,7 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 {
 	constexpr float OTHERS_SPEED = 1.5f, TOWARDS_SEAT = 0.7f;
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
-	int64_t amount = caught.gold;
+	const int64_t amount = caught.gold;
 
 	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsCountedOverBalance())
 		return;
@@ -75,14 +75,9 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE, ownSeat.x + MAX_DISTANCE);
 	}
 	if(!IsAreaCatch()) {
-		if(Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); })) {
-			const int64_t soFar = other->shown->coins;
-			if(other->isLarge >= isLarge && other->AddToNewAmount(amount))
-				return;
-			// The sum goes on at the greater catch, or where there is room.
-			amount += soFar;
-			other->GiveWay();
-		}
+		Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); });
+		if(other && other->AddToNewAmount(amount, at, isLarge))
+			return;
 	}
 
 	if(Ref<AmountLabel> last = FindOther([](const AmountLabel &label) { return label.MakesWayForNext(); }))
@@ -205,9 +200,15 @@ bool AmountLabel::IsGrowingSum() const
 	return shown && shown->isSum && Time::GameTime() <= shown->appearTime + GROWTH_SECONDS;
 }
 
-bool AmountLabel::AddToNewAmount(int64_t amount)
+bool AmountLabel::AddToNewAmount(int64_t amount, Vec2 at, bool isValuable)
 {
-	if(!PlaceText(shown->coins + amount, shown->wantedPoint))
+	// The sum goes on at a greater catch.
+	const bool isGreater = isValuable && !isLarge;
+	if(isGreater) {
+		isLarge = true;
+		StyleText();
+	}
+	if(!PlaceText(shown->coins + amount, isGreater ? at : shown->wantedPoint))
 		return false;
 	// The new sum stays long enough to be read, too.
 	node->Get<Animator>()->Play("more");

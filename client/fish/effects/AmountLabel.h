@@ -49,7 +49,7 @@ private:
 	// Whether the text is a sum that is still on display, and can grow.
 	bool IsGrowingSum() const;
 	// False if there is no room for the greater sum.
-	bool AddToNewAmount(int64_t amount);
+	bool AddToNewAmount(int64_t amount, Vec2 at, bool isValuable);
 	void AddToSum(int64_t amount);
 	// Shows the amount at `at`, or at the next free place. False if there is none, or none nearby.
 	bool PlaceText(int64_t amount, Vec2 at, Reach reach = ANYWHERE);
