@@ -468,14 +468,7 @@ void TableShow::HideShow(float fadeSeconds)
 {
 	WinPanelPlaces::Release(node);
 	node->GetOrAdd<CanvasGroup>();
-	auto fade = [this, fadeSeconds] {
-		StopAllActions(node);
-		RunAction(node, CanvasGroupAlphaFadeTo(fadeSeconds, 0));
-	};
-	fade();
-	// It may just be coming back into sight after another show: what has begun in this frame can only be stopped in the next one.
-	constexpr float NEXT_FRAME_SECONDS = 0.05f;
-	CallIn(fade, NEXT_FRAME_SECONDS);
+	RunAction(node, CanvasGroupAlphaFadeTo(fadeSeconds, 0));
 }
 
 Routine TableShow::ThrowCoins()
