@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 {
-	constexpr float COUNT_SECONDS = 1.2f, HEIGHT_OVER_SEAT = 178;
+	constexpr float COUNT_SECONDS = 1.2f, HEIGHT_OVER_SEAT = 166;
 	const PlayerInfo *player = Game::players.Get(seatId);
 	Ref<NeighboursBoss> plate = player ? GameEffect::LoadOnLayer<NeighboursBoss>("effect", "neighbours_boss") : nullptr;
 	if(!plate)
@@ -26,7 +26,6 @@ void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 
 	const Ref<Node> node = plate->node;
 	WinPresentation::MakeOthersSilver(node, seatId);
-	WinPresentation::LayBelowBosses(node);
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, node->size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	WinPanelPlaces::LetStepAside(node, node);
 	Destroy(node, node->Find("all")->Get<Animator>()->ClipLength("show"));

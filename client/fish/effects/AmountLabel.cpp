@@ -75,9 +75,9 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE, ownSeat.x + MAX_DISTANCE);
 	}
 	if(!IsAreaCatch()) {
-		auto canGrow = [this, at](const AmountLabel &label) { return label.isLarge == isLarge && label.IsNewAmountNear(at); };
-		if(Ref<AmountLabel> other = FindOther(canGrow))
-			return other->AddToNewAmount(amount);
+		Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); });
+		if(other && other->AddToNewAmount(amount, at, isLarge))
+			return;
 	}
 
 	if(Ref<AmountLabel> last = FindOther([](const AmountLabel &label) { return label.MakesWayForNext(); }))
@@ -127,7 +127,11 @@ bool AmountLabel::IsCountedOverBalance() const
 	return !TableStage::IsFree() || (Game::IsOwnSeat(caught.seatId) && hasOtherTotal);
 }
 
-void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
+void AmountLabel::Hide()
+{
+	gold_text->node->Find("plate")->SetActive(false);
+	RunAction(gold_text->node, FadeTo(0.15f, 0));
+}
 
 // A wheel has come after the amount: only the wheel's sum stays large.
 void AmountLabel::ShrinkBesideWheel()
@@ -157,6 +161,7 @@ void AmountLabel::StyleText()
 	else if(caught.isRecovery) {
 		gold_text->fontSize = AT_SEAT_SIZE;
 		WinPresentation::MakeSilver(gold_text);
+		gold_text->node->Find("plate")->SetActive(true);
 	}
 	else {
 		gold_text->fontSize = COUNTED_SIZE;
@@ -167,7 +172,7 @@ void AmountLabel::StyleText()
 bool AmountLabel::IsNew() const
 {
 	// After further shots it still stays long enough to be read.
-	constexpr double NEW_SECONDS = 1;
+	constexpr double NEW_SECONDS = 1.6;
 	return shown && Time::GameTime() <= shown->appearTime + NEW_SECONDS;
 }
 
@@ -183,6 +188,8 @@ bool AmountLabel::IsNewAmountNear(Vec2 at) const
 	constexpr Vec2 MAX_DISTANCE{220, 110};
 	if(IsAreaCatch() || !IsNew())
 		return false;
+	if(Game::IsOwnSeat(caught.seatId))
+		return true;
 	const Vec2 offset = at - shown->wantedPoint;
 	return abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
 }
@@ -191,6 +198,21 @@ bool AmountLabel::IsGrowingSum() const
 {
 	constexpr double GROWTH_SECONDS = 1.5;
 	return shown && shown->isSum && Time::GameTime() <= shown->appearTime + GROWTH_SECONDS;
+}
+
+bool AmountLabel::AddToNewAmount(int64_t amount, Vec2 at, bool isValuable)
+{
+	// The sum goes on at a greater catch.
+	const bool isGreater = isValuable && !isLarge;
+	if(isGreater) {
+		isLarge = true;
+		StyleText();
+	}
+	if(!PlaceText(shown->coins + amount, isGreater ? at : shown->wantedPoint))
+		return false;
+	// The new sum stays long enough to be read, too.
+	node->Get<Animator>()->Play("more");
+	return true;
 }
 
 void AmountLabel::AddToSum(int64_t amount)
@@ -209,6 +231,7 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 {
 	constexpr float MAX_SCALE = 1.2f;
 	constexpr Vec2 GAP{16, 8}, GAP_TO_WHEEL{70, 80};
+	constexpr Vec2 PLATE_RIM{30, 14};
 	constexpr float READING_SECONDS = 2.4f;
 	if(StaysAtSeat())
 		reach = NEARBY;
@@ -244,6 +267,7 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	shown->coins = amount;
 	shown->wantedPoint = at;
 	gold_text->node->localPos = *point;
+	gold_text->node->Find("plate")->size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} + PLATE_RIM;
 	return true;
 }
 

@@ -6,8 +6,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The amount of a catch. Amounts of a player add up that appear close together, those of a weapon's catches, and those without room
-// beside the fish.
+// The amount of a catch. What the player catches within a moment adds up, and so do neighbours' amounts that appear close together, those
+// of a weapon's catches, and those without room beside the fish.
 class AmountLabel : public Component {
 public:
 	void OnFrame() override;
@@ -44,11 +44,12 @@ private:
 	bool IsNew() const;
 	// There is room for one at a seat, and on the table for the player's latest: the next one replaces what he has had time to read.
 	bool MakesWayForNext() const;
-	// Whether the text is an amount that has only just appeared near `at`, and can still grow.
+	// Whether the text is an amount that has only just appeared near `at`, or anywhere for the player's own, and can still grow.
 	bool IsNewAmountNear(Vec2 at) const;
 	// Whether the text is a sum that is still on display, and can grow.
 	bool IsGrowingSum() const;
-	void AddToNewAmount(int64_t amount) { PlaceText(shown->coins + amount, shown->wantedPoint); }
+	// False if there is no room for the greater sum.
+	bool AddToNewAmount(int64_t amount, Vec2 at, bool isValuable);
 	void AddToSum(int64_t amount);
 	// Shows the amount at `at`, or at the next free place. False if there is none, or none nearby.
 	bool PlaceText(int64_t amount, Vec2 at, Reach reach = ANYWHERE);

@@ -254,12 +254,12 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 	if(event.reason == DieReason::LASER)
 		MarkAreaCatch(*caught);
 
-	const Vec2 start = caught->fishPos + (isFishAlive ? OffsetFromFighter(*caught) : Vec2{});
+	const Vec2 start = caught->fishPos;
 	int itemIndex = 0;
 	for(const Obj<MsgCommonItem> &item : event.items) {
 		caught->fishPos = start;
-		if(item->itemId != CurrencyId::COINS && !isFishAlive)
-			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
+		if(item->itemId != CurrencyId::COINS)
+			caught->fishPos = start + (isFishAlive ? OffsetFromFighter(*caught) : OffsetFromFace(*caught, itemIndex++));
 		if(caught->fishResId == FishKind::GOLDEN_PIG && item->itemId != CurrencyId::COINS) {
 			// Beside another player's reels nothing else of his is told.
 			if(Game::IsOwnSeat(caught->seatId))

@@ -120,7 +120,11 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 {
 	constexpr float BURST_SECONDS = 0.2f, REST_SECONDS = 1.f / 6, TEXT_SECONDS = 3;
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
+	// A fish that fights on hides the ring: its coins come out from behind it, and leave at once.
+	constexpr float HIDDEN_RING_SCALE = 0.4f;
 	SetCatch(newCatch);
+	if(newCatch.isFishAlive)
+		runDelayTime = 0;
 	const Vec2 from = newCatch.fishPos, to = Target();
 	float shortest = numeric_limits<float>::max();
 	float longest = 0;
@@ -128,15 +132,15 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 	// The coins burst out of the fish into a ring, whose middle is free for the sum.
 	for(int i = 0; i < PIE_COINS; ++i) {
 		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
-		Vec2 at = from + offset + Random::Offset({12, 12});
-		// Coins must not cover a fish that fights on.
-		if(newCatch.isFishAlive)
-			at = FocusAreas::BesideBoss(at, to);
+		const Vec2 at = from + offset * (newCatch.isFishAlive ? HIDDEN_RING_SCALE : 1) + Random::Offset({12, 12});
 		const float flightSeconds = (to - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
 		longest = max(longest, flightSeconds);
-		vector<FlyingCoins::Leg> legs = Bounce(at, REST_SECONDS, to, flightSeconds);
-		legs.insert(legs.begin(), {BURST_SECONDS, at, EaseType::QuadOut});
+		vector<FlyingCoins::Leg> legs{{BURST_SECONDS, at, EaseType::QuadOut}};
+		if(newCatch.isFishAlive)
+			legs.push_back({flightSeconds, to, EaseType::QuadIn, 0.8f});
+		else
+			ranges::move(Bounce(at, REST_SECONDS, to, flightSeconds), back_inserter(legs));
 		coins->Add(runDelayTime, from, std::move(legs));
 	}
 
@@ -151,7 +155,8 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 		textPoint.y = min(from.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
 	ShowAmount(textPoint, !newCatch.isFishAlive);
 
-	CallIn(&GameEffectGoldPie::Land, runDelayTime + BURST_SECONDS + BOUNCE_SECONDS + REST_SECONDS + shortest);
+	const float restSeconds = newCatch.isFishAlive ? 0 : BOUNCE_SECONDS + REST_SECONDS;
+	CallIn(&GameEffectGoldPie::Land, runDelayTime + BURST_SECONDS + restSeconds + shortest);
 	CallIn(&GameEffectGoldPie::DestroySelf, BURST_SECONDS + longest + TEXT_SECONDS);
 }
 

@@ -81,8 +81,9 @@ protected:
 	// Two neighbours' weapons at a time are enough: a third one is hidden, and its sum told at the balance.
 	void HideAsThird();
 	void TellHiddenSum();
-	// Makes the show invisible. It still reports its hits to the server.
-	void HideShow(float fadeSeconds = 0.3f);
+	// Makes the show invisible. It still reports its hits to the server. By default this takes a little longer than WinPanelPlaces needs to
+	// bring a panel back into sight, which may have just begun.
+	void HideShow(float fadeSeconds = 0.45f);
 	// Frees the stage for the win.
 	void LeaveStage();
 	// Frees the stage, and fades out the panel with the sum.

@@ -310,7 +310,9 @@ void GameView::HideBehindGreatFish()
 		const bool isInFront = fish->view->node->localPos.z < 0;
 		// What hides is gone: half of a fish would look like a part of the one before it.
 		auto covers = [&](const FishShape::Bounds &front) { return Touches(*fish, front); };
-		auto lies = [&](const Front &front) { return IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI); };
+		auto lies = [&](const Front &front) {
+			return front.node->IsLive() && IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI);
+		};
 		fish->view->Hide(!isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
 	}
 }
@@ -353,8 +355,6 @@ void GameView::BulletHit(const Hit &hit)
 	Ref<FishNode> fish = GetFish(hit.fishId);
 	if(Ref<BulletNode> bullet = TakeBullet({hit.seatId, hit.bulletId}))
 		bullet->Strike(fish);
-	if(fish)
-		fish->MarkFought();
 	if(fish && Game::IsOwnSeat(hit.seatId))
 		fish->view->OnBulletHit();
 }

@@ -75,7 +75,7 @@ void FishView1509::OnCaught(int)
 	// He is gone in the flash in which his coins burst out. The glow does not fade with him.
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->Beat({0, 0, 0, 0}, breath->outlightBreathSpeed);
-	AlphaDisappare({.wait = 1.05f, .seconds = 0.1f});
+	AlphaDisappare({.wait = 1.75f, .seconds = 0.1f});
 }
 
 void FishView1510::OnFrame()

@@ -23,7 +23,7 @@ namespace {
 
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 {
-	constexpr Vec2 CARD_SIZE{160, 200};
+	constexpr Vec2 CARD_SIZE{150, 160};
 	// The card takes off slowly, and needs its place until it has left.
 	constexpr float TAKEOFF_SECONDS = 0.7f;
 	constexpr float OTHERS_SCALE = 0.4f;

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float BUTTONS_WIDTH = 91;
+	constexpr float BUTTONS_WIDTH = 97;
 }
 
 // Cards fade while they go below the side buttons. After a swipe the cards below the buttons are invisible.

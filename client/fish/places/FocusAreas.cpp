@@ -184,18 +184,6 @@ void FocusAreas::ReleaseBossPlace(Ref<Node> boss)
 		erase_if(areas->Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
 }
 
-Vec2 FocusAreas::BesideBoss(Vec2 at, Vec2 to)
-{
-	constexpr float SPREAD_FACTOR = 0.3f;
-	for(const TableSpot &boss : Bosses()) {
-		const float rim = boss.size.x / 2;
-		const float away = at.x - boss.at.x;
-		if(abs(away) < 2 * rim && abs(at.y - boss.at.y) < 2 * rim)
-			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD_FACTOR, to.x - boss.at.x);
-	}
-	return at;
-}
-
 bool FocusAreas::IsFishAt(Vec2 at, Vec2 size)
 {
 	return SumOfCovered(FindFish([](int) { return true; }), at, size) > 0;

@@ -25,8 +25,6 @@ public:
 	static bool IsBossAt(Side side);
 	// The boss has left its place: its show may stand there.
 	static void ReleaseBossPlace(Ref<Node> boss);
-	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
-	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 
 	// Whether any fish swims there, however small.
 	static bool IsFishAt(Vec2 at, Vec2 size);

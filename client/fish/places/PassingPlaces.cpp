@@ -133,11 +133,10 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 		const float aroundBosses = FocusAreas::CoveredAreaAroundBosses(point, wanted.size);
 		const float pictures = FocusAreas::CoveredPictureArea(point, wanted.size);
 		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
-		// The player shoots at great fish: what others have won stands beside them.
-		const float others = isOwn
-			? 0
-			: PassingPanels::CoveredArea(point, wanted.size) - own + FocusAreas::CoveredGreatFishArea(point, wanted.size);
-		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others;
+		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
+		// The player shoots at great fish: sums stand beside them.
+		const float greatFish = FocusAreas::CoveredGreatFishArea(point, wanted.size);
+		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others + greatFish;
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
 	return chosen.at;

@@ -39,6 +39,9 @@ void TablePrompt::OnStart()
 	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
 	group->alpha = 0;
 	group->blocksTouches = false;
+	front = NewNode("front", node);
+	front->SetActive(false);
+	GameView::HideBelow(front, node->WholeSize());
 }
 
 void TablePrompt::OnFrame()
@@ -53,6 +56,7 @@ void TablePrompt::OnFrame()
 	if(isInSight == shouldBeInSight)
 		return;
 	isInSight = shouldBeInSight;
+	front->SetActive(isInSight);
 	sightTime = Time::GameTime();
 
 	// While any of the panel is visible, a tap on the panel fires no shot.

@@ -54,6 +54,8 @@ private:
 	double lookEndTime = Time::NEVER;
 	// The panel can be seen, or is fading in.
 	bool isInSight = false;
+	// Small fish hide below the panel while this is active.
+	Ref<Node> front;
 	// When it came into sight.
 	double sightTime = Time::NEVER;
 	// When the table last had no attention left for the panel.

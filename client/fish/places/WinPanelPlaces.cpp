@@ -315,8 +315,14 @@ Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::Relat
 	constexpr Vec2 MARGIN{40, 40};
 	// The player's prize stays at his cannon: the fish that brings it is still there, and drifts away from it.
 	const float weightOfFish = relativeSeat == Position::GetOwnRelativeSeat() ? 0.f : 1.f;
+	const ReservedPanel *before = PanelOf(owner);
+	const Aside aside = before ? before->aside : Aside{};
 	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward), MARGIN, weightOfFish);
-	PanelOf(owner)->home = SeatHome{relativeSeat, inward};
+	ReservedPanel &panel = *PanelOf(owner);
+	panel.home = SeatHome{relativeSeat, inward};
+	// A neighbour's panel goes on making way at its new place.
+	if(!panel.IsOverOwnSeat())
+		panel.aside = aside;
 	return at;
 }
 

@@ -64,6 +64,8 @@ void BigMonsterTip::MakeRoom()
 	ShowEntry::TakeStage(node);
 	WinPanelPlaces::ClearAwayFor(node);
 	PanelFader::HideAllFor(node);
+	// It fills a high screen, too.
+	node->localScale = node->localScale * (Position::SizeUI().y / Position::DESIGN_SIZE.y);
 	WinPanelPlaces::Reserve(node, PANEL_SIZE, {Vec2{}});
 	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->Clear();

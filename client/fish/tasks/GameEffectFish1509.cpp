@@ -1,6 +1,7 @@
 #include "GameEffectFish1509.h"
 
 #include "client/View.h"
+#include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/ShowEntry.h"
@@ -17,6 +18,8 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 {
 	constexpr float REELS_AFTER_SECONDS = 2;
 	constexpr float ALL_SECONDS = 5;
+	// Just before his reels: the table is never empty between the two.
+	constexpr float BURST_AFTER_SECONDS = 1.7f;
 
 	// The message may arrive twice.
 	if(caught.fishId != fishId || IsCaught())
@@ -27,6 +30,11 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 		return Destroy(node);
 	if(Game::IsOwnSeat(caught.seatId))
 		ShowPigAlone();
+	GameEffect::GoldBigExplode(GameView::GetFish(fishId)->view,
+		{.delay = BURST_AFTER_SECONDS,
+			.scale = WinPresentation::ScaleFor(caught.seatId),
+			.seatId = caught.seatId,
+			.offset = reels->fishPos - *GameView::GetFishPosUI(fishId)});
 	ShowName(caught.seatId);
 	EventCenter::Trigger("game_pig_die", {fishId});
 

@@ -108,7 +108,7 @@ void GoldenPigSlot::FlyToSeat()
 	constexpr float SCALE = 0.5f, SCALE_IN_CLIPS = 0.7f;
 	constexpr float HEIGHT_OVER_SEAT = 225;
 	// With the pig on top and the plate below.
-	constexpr Vec2 WHOLE_SIZE{380, 392}, MIDDLE{0, -22};
+	constexpr Vec2 WHOLE_SIZE{380, 358}, MIDDLE{0, -39};
 
 	node->localScale = {SCALE / SCALE_IN_CLIPS, SCALE / SCALE_IN_CLIPS, 1};
 	othersPlate->ShowWinner(seatId);

@@ -18,11 +18,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whether the pig is still to come, or has just come.
-	bool IsPigNews()
+	bool IsPigStillToCome()
 	{
-		auto isKnownPig = [](Ref<FishNode> fish) { return fish->fishResId() == FishKind::GOLDEN_PIG && !fish->IsNews(); };
-		return GoldenPig::inGoldenPig() && ranges::none_of(GameView::GetFishesInScreen(), isKnownPig);
+		auto isPig = [](Ref<FishNode> fish) { return fish->fishResId() == FishKind::GOLDEN_PIG; };
+		return GoldenPig::inGoldenPig() && ranges::none_of(GameView::GetFishesInScreen(), isPig);
 	}
 }
 
@@ -42,7 +41,7 @@ void GoldenPigView::OnPigReady()
 	pigSwims.Restart(LONGEST_SWIM_SECONDS);
 	// A busy player sees the ribbon later, unless he has seen the pig by then.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
-		[](Ref<Node> parent) { return IsPigNews() ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
+		[](Ref<Node> parent) { return IsPigStillToCome() ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
 
@@ -67,7 +66,7 @@ void GoldenPigView::ShowTitle()
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	constexpr Vec2 MACHINE_SIZE{580, 420};
+	constexpr Vec2 MACHINE_SIZE{650, 530};
 	constexpr float SCALE_BESIDE = 0.7f;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
