@@ -188,8 +188,6 @@ bool AmountLabel::IsNewAmountNear(Vec2 at) const
 	constexpr Vec2 MAX_DISTANCE{220, 110};
 	if(IsAreaCatch() || !IsNew())
 		return false;
-	if(Game::IsOwnSeat(caught.seatId))
-		return true;
 	const Vec2 offset = at - shown->wantedPoint;
 	return abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
 }

@@ -13,7 +13,11 @@
 using namespace std;
 
 namespace Rivu {
-void DuskForHeroes::OnFrame() { SeaDusk::Update(GameView::IsBossInScreen() || TableStage::IsTaken() || !TableShow::OwnBosses().empty()); }
+void DuskForHeroes::OnFrame()
+{
+	SeaDusk::Update(GameView::IsBossInScreen() || TableStage::IsTaken() || !TableShow::OwnBosses().empty());
+	SeaDusk::Cover(!TableStage::IsFree() && TableBlackout::IsShown());
+}
 
 void HidesDuringShow::OnFrame()
 {
@@ -37,7 +41,8 @@ bool HidesDuringShow::IsTableTaken() { return TableStage::IsTaken() || TableBlac
 
 bool HidesWithSea::ShouldHide()
 {
-	return (TableStage::IsSceneShown() || TableBlackout::IsShown()) && !Game::IsOwnSeat(node->FindAbove<Player>()->seatId);
+	const Ref<Player> player = node->FindAbove<Player>();
+	return (TableStage::IsSceneShown() || TableBlackout::IsShown()) && !(player && Game::IsOwnSeat(player->seatId));
 }
 
 bool ButtonColumnHider::ShouldHide()

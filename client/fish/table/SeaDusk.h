@@ -15,10 +15,14 @@ public:
 	static void Update(bool isHeroThere);
 	// From 0 in daylight to 1.
 	static float Depth() { return std::min<float>(depth, 1); }
+	// Whether the land of a boss covers the sea, so that there is nothing to aim at.
+	static void Cover(bool isOn) { isCovered = isOn; }
+	static bool IsCovered() { return isCovered; }
 
 private:
 	// Above 1 it waits before it lifts.
 	static inline PerPlayer<float> depth = 0;
+	static inline PerPlayer<bool> isCovered = false;
 };
 
 // Brings the dusk without a show that has the table, such as for a beam of light.
