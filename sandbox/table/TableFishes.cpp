@@ -19,6 +19,8 @@ namespace {
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
 	constexpr int FEWEST_FISH = 12;
+	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane.
+	constexpr double MAX_OVERLAP = 2;
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 34;
 	constexpr double SECONDS_INTO_VIEW = 4;
@@ -51,7 +53,8 @@ void TableFishes::AddEarlierFish()
 		const size_t first = rng();
 		for(size_t i = 0; i < count; ++i) {
 			const double delaySeconds = -rng.Between(5, 10);
-			Add(FreestEntry(names[(first + i) % names.size()], {delaySeconds}).track, TableTime() + delaySeconds);
+			if(const Entry entry = FreestEntry(names[(first + i) % names.size()], {delaySeconds}); entry.overlap <= MAX_OVERLAP)
+				Add(entry.track, TableTime() + delaySeconds);
 		}
 	};
 	bring(room->schools, 2);
@@ -300,8 +303,6 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 		name = names[rng() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldenFishPaused && name.starts_with("gold_")));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4, 3.6});
-	// Fish that swim through each other can't be told apart: others may find a free lane.
-	constexpr double MAX_OVERLAP = 3;
 	const int count = CountAt(now);
 	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (entry.overlap > MAX_OVERLAP && count >= FEWEST_FISH)) {
 		constexpr double RETRY_SECONDS = 1.5;
