@@ -1,5 +1,6 @@
 #include "AmountLabel.h"
 
+#include "SideButtons.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -19,6 +20,12 @@ namespace {
 	constexpr float BESIDE_SIZE = 26;
 }
 
+void AmountLabel::SetCatch(const Catch &newCatch)
+{
+	caught = newCatch;
+	HidesWithSea::AddToOthers(node, caught.seatId);
+}
+
 void AmountLabel::OnFrame()
 {
 	// The sum of a weapon that still strikes stays for so long after each catch, even when a show begins.
@@ -31,9 +38,7 @@ void AmountLabel::OnFrame()
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
 	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
-	// Its fish has vanished in the night of a scene.
-	const bool isAlone = TableStage::IsSceneShown() && StaysAtSeat() && shown->wantedPoint != PlaceAtSeat();
-	if(IsCountedOverBalance() || isOvertaken || isAlone || (!isStriking && PassingPanels::IsOutdated(node)))
+	if(IsCountedOverBalance() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
 		GiveWay();
 }
 
