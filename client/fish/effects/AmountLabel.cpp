@@ -8,6 +8,7 @@
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/OwnRim.h"
 #include "client/fish/table/Position.h"
@@ -128,8 +129,11 @@ bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 
 bool AmountLabel::IsCountedOverBalance() const
 {
-	const bool hasOtherTotal = TableStage::IsFightRunning() || TableStage::IsHuntRunning();
-	return !TableStage::IsFree() || (Game::IsOwnSeat(caught.seatId) && hasOtherTotal);
+	if(!TableStage::IsFree())
+		return true;
+	if(Game::IsOwnSeat(caught.seatId))
+		return TableStage::IsFightRunning() || TableStage::IsHuntRunning();
+	return WinPanelPlaces::NeighboursShown().contains(Position::GetRelativeSeat(caught.seatId));
 }
 
 void AmountLabel::Hide()
