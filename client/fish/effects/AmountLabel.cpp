@@ -1,5 +1,6 @@
 #include "AmountLabel.h"
 
+#include "SideButtons.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -7,6 +8,7 @@
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/OwnRim.h"
 #include "client/fish/table/Position.h"
@@ -17,6 +19,12 @@ namespace Rivu {
 namespace {
 	// The text size of the player's own amounts beside a greater one.
 	constexpr float BESIDE_SIZE = 26;
+}
+
+void AmountLabel::SetCatch(const Catch &newCatch)
+{
+	caught = newCatch;
+	HidesWithSea::AddToOthers(node, caught.seatId);
 }
 
 void AmountLabel::OnFrame()
@@ -31,9 +39,7 @@ void AmountLabel::OnFrame()
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
 	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
-	// Its fish has vanished in the night of a scene.
-	const bool isAlone = TableStage::IsSceneShown() && StaysAtSeat() && shown->wantedPoint != PlaceAtSeat();
-	if(IsCountedOverBalance() || isOvertaken || isAlone || (!isStriking && PassingPanels::IsOutdated(node)))
+	if(IsCountedOverBalance() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
 		GiveWay();
 }
 
@@ -123,8 +129,11 @@ bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 
 bool AmountLabel::IsCountedOverBalance() const
 {
-	const bool hasOtherTotal = TableStage::IsFightRunning() || TableStage::IsHuntRunning();
-	return !TableStage::IsFree() || (Game::IsOwnSeat(caught.seatId) && hasOtherTotal);
+	if(!TableStage::IsFree())
+		return true;
+	if(Game::IsOwnSeat(caught.seatId))
+		return TableStage::IsFightRunning() || TableStage::IsHuntRunning();
+	return WinPanelPlaces::NeighboursShown().contains(Position::GetRelativeSeat(caught.seatId));
 }
 
 void AmountLabel::Hide()

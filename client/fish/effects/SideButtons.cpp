@@ -39,6 +39,12 @@ void HidesDuringShow::OnFrame()
 bool HidesDuringShow::ShouldHide() { return IsTableTaken(); }
 bool HidesDuringShow::IsTableTaken() { return TableStage::IsTaken() || TableBlackout::IsShown(); }
 
+void HidesWithSea::AddToOthers(Ref<Node> part, int seatId)
+{
+	if(Game::IsOthersSeat(seatId))
+		part->GetOrAdd<HidesWithSea>();
+}
+
 bool HidesWithSea::ShouldHide()
 {
 	const Ref<Player> player = node->FindAbove<Player>();

@@ -28,6 +28,10 @@ private:
 
 // Other players' cannons and balances go and come with the sea: an entrance, a land or a night covers it, and their shots with it.
 class HidesWithSea : public HidesDuringShow {
+public:
+	// Whatever tells of another seat hides with its cannon: amounts, cards, faces.
+	static void AddToOthers(Ref<Node> part, int seatId);
+
 protected:
 	bool ShouldHide() override;
 	float MinFreeSeconds() const override { return 0; }

@@ -229,6 +229,6 @@ REFLECT(FishBody, Component) {}
 REFLECT(FishView, Component)
 {
 	FIELDS(sprite, hurtSprite, size, color, light, hangs, lift, pace, bends, wave, sweep, pulse, rock, stride);
-	FIELDS(animatorDie, animatorBone, animatorShadow, bone, body, renderers, nodes);
+	FIELDS(animatorDie, animatorBone, animatorShadow, bone, halo, body, renderers, nodes);
 }
 }

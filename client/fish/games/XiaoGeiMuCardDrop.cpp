@@ -2,6 +2,7 @@
 
 #include "XiaoGeiMuCard.h"
 #include "client/View.h"
+#include "client/fish/effects/SideButtons.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
@@ -31,6 +32,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 
 	const float shownSeconds = cardAni->ClipLength("drop");
 	seatId = newSeatId;
+	HidesWithSea::AddToOthers(node, seatId);
 	if(Game::IsOthersSeat(seatId)) {
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 		node->Find("name")->SetActive(false);

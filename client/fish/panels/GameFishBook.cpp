@@ -125,6 +125,10 @@ void GameFishBookPage::LetSwim(int kind, Ref<Node> water)
 		}
 	}
 
+	// It would be as large as the cell, and the boss small in it.
+	if(view->halo)
+		view->halo->SetActive(false);
+
 	// The poses of a boss need the room of a table.
 	if(view->animatorBone)
 		view->animatorBone->speed = 0;

@@ -15,7 +15,7 @@ public:
 	void OnBtnLeave() { AskToLeave(); }
 
 	Ref<Node> frame;
-	float panelShowX = 78, panelHideX = -290;
+	float panelShowX = 98, panelHideX = -290;
 
 private:
 	void GoBack();

@@ -19,9 +19,8 @@ namespace {
 	// Where a neighbour's panel stands between the cannon upgrade and the player's half of the table.
 	float BesideUpgrade(float width)
 	{
-		// The upgrade comes out beside a column of buttons.
-		constexpr float UPGRADE_REACH = 374, MIDDLE_RATIO = 0.43f;
-		const float beside = Position::SizeUI().x * 0.5f - UPGRADE_REACH - width * 0.5f;
+		constexpr float GAP = 12, MIDDLE_RATIO = 0.43f;
+		const float beside = Position::SizeUI().x * 0.5f - TableEdge::UPGRADE_SIZE.x - GAP - width * 0.5f;
 		return min(Position::GetSeatPositionUI(Position::LOWER_RIGHT).x, max(beside, width * MIDDLE_RATIO));
 	}
 
@@ -69,10 +68,10 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	const float toMiddle = Position::SizeUI().y * 0.5f - inward;
 	// The player's own may reach a little over the middle, but not to the seat above.
 	constexpr float OVER_MIDDLE = 50;
-	// Others' panels stay at their cannons, where everybody sees whose they are.
+	// Others' panels stay at their cannons, where everybody sees whose they are, and leave the middle to the player.
 	constexpr float OTHERS_DISTANCE = 80;
 	const float upward = isOwn ? min({MAX_DISTANCE, toTop, toMiddle + OVER_MIDDLE}) : min(OTHERS_DISTANCE, toMiddle);
-	const float towardsMiddle = isOwn ? MAX_DISTANCE : clamp(abs(home.x) - size.x * 0.5f, 0.f, OTHERS_DISTANCE);
+	const float towardsMiddle = isOwn ? MAX_DISTANCE : 0;
 
 	for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
 		if(distance <= outward)

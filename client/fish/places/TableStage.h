@@ -34,8 +34,8 @@ public:
 	static void SetOwnPrize(Ref<Node> prize) { ownPrize = prize; }
 	static bool IsOwnPrizeShown() { return bool(ownPrize); }
 	static bool HasRoomForPrize() { return !IsOwnPrizeShown() && IsFree(); }
-	// Cards also wait for a great sum in the middle.
-	static bool HasRoomForCard() { return HasRoomForPrize() && IsMiddleEmpty(); }
+	// Cards also wait for a great sum in the middle, and for the end of a fight.
+	static bool HasRoomForCard() { return HasRoomForPrize() && IsMiddleEmpty() && !IsFightRunning(); }
 
 	// The Sea Beast's life bar, or none after the hunt. During the hunt, everything else waits or is small.
 	static void SetHunt(Ref<Node> lifeBar) { huntBar = lifeBar; }

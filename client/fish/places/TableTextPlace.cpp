@@ -1,7 +1,11 @@
 #include "FocusAreas.h"
 #include "TableNoticePlace.h"
 #include "TablePrompt.h"
+#include "TableStage.h"
+#include "WinPanelPlaces.h"
 #include "client/View.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 
@@ -18,14 +22,44 @@ public:
 		node->localPos.x = Position::GetSeatPositionUI(seat).x + (Position::IsAtLeft(seat) ? FROM_CANNON : -FROM_CANNON);
 	}
 
-	bool IsFree() const override
+	bool IsFree() const override { return !notice && HasRoom(); }
+
+	// A text makes way for what the player does, and comes back after it.
+	void OnFrame() override
+	{
+		TableNoticePlace::OnFrame();
+		if(IsPlayerBusy())
+			lastBusyTime = Time::GameTime();
+		if(!notice)
+			return;
+		if(!notice->IsActive())
+			notice->SetActive(HasRoom() && !GameView::IsBossInScreen());
+		else if(IsPlayerBusy()) {
+			notice->SetActive(false);
+			WinPanelPlaces::Release(notice);
+		}
+	}
+
+private:
+	// The player fights a boss or has a show, aims at a target of his choice, or looks at a panel that he has opened.
+	static bool IsPlayerBusy()
+	{
+		const bool hasHero = TableStage::IsFightRunning() || TableStage::IsHuntRunning() || TableStage::IsTaken();
+		return hasHero || Game::play.IsLocking() || TouchEngine::IsPanelOpen();
+	}
+
+	bool HasRoom() const
 	{
 		// A boss who comes there before the text has been read would have it on his cloud.
 		constexpr double READING_SECONDS = 5;
 		constexpr Vec2 MARGIN{100, 100};
-		return NoticePlace::IsFree() && !TablePrompt::IsAnyDue() && IsFreeOfWins() &&
+		// Between the fight and the show.
+		constexpr double CALM_SECONDS = 1.5;
+		return NoticePlace::IsFree() && Time::GameTime() > lastBusyTime + CALM_SECONDS && !TablePrompt::IsAnyDue() && IsFreeOfWins() &&
 			FocusAreas::CoveredBossWay(PlaceUI(), SizeUI() + MARGIN, READING_SECONDS) == 0;
 	}
+
+	double lastBusyTime = Time::NEVER;
 };
 
 REFLECT(TableTextPlace, TableNoticePlace) {}

@@ -141,6 +141,14 @@ namespace {
 	// While the stage is taken, an own panel with a picture keeps only its sum.
 	bool BelongsOnBalance(const ReservedPanel &panel) { return panel.aside.picture && panel.IsOverOwnSeat() && !TableStage::IsFree(); }
 
+	// Whether a window that the player has opened would hide part of the panel, or what a weapon does beside its plate.
+	bool IsBelowWindow(const ReservedPanel &panel)
+	{
+		Ref<Node> effects = FindByTag("EffectRoot");
+		auto hidesPanel = [&](const ReservedPanel &other) { return IsPartOf(other.owner, panel.owner) || !IsPartOf(other.owner, effects); };
+		return CoveredPanelArea(panel.at, panel.size, panel.owner, hidesPanel) > 0;
+	}
+
 	// The player's own panels make way for his own show on the stage, and only once. They also make way for what would hide them: what a
 	// weapon does beside its plate, and the windows that he opens. Others' hide while a boss passes, and only move when nobody sees it, or
 	// out of the way of his sums.
@@ -150,9 +158,7 @@ namespace {
 		const Aside &aside = panel.aside;
 		if(aside.isOnBalance)
 			return true;
-		Ref<Node> effects = FindByTag("EffectRoot");
-		auto hidesPanel = [&](const ReservedPanel &other) { return IsPartOf(other.owner, panel.owner) || !IsPartOf(other.owner, effects); };
-		if(CoveredPanelArea(panel.at, panel.size, panel.owner, hidesPanel) > 0)
+		if(IsBelowWindow(panel))
 			return true;
 		if(panel.IsOverOwnSeat())
 			return aside.moveTime == Time::NEVER && CoveredStageArea(panel.at, panel.size, panel.owner) > 0;
@@ -279,7 +285,7 @@ namespace {
 			const TableSpot seen = panel.Seen();
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
-			return isStageTaken || TableStage::IsSceneShown() || IsReplaced(panel) ||
+			return isStageTaken || TableStage::IsSceneShown() || IsReplaced(panel) || IsBelowWindow(panel) ||
 				FocusAreas::CoveredBossWay(seen.at, seen.size + OTHERS_MARGIN, FADED_AHEAD_SECONDS) > 0 ||
 				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;

@@ -4,6 +4,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/effects/FlyingCoins.h"
 #include "client/fish/effects/ItemFlights.h"
+#include "client/fish/effects/SideButtons.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "engine/core/Random.h"
@@ -22,6 +23,7 @@ void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t coins)
 	// The coins sound when they arrive. The amount stays a little longer.
 	constexpr float HOPS_SECONDS = 1.2f, AMOUNT_SECONDS = 3.5f;
 
+	HidesWithSea::AddToOthers(node, seatId);
 	const Vec2 to = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	const float left = clamp(from.x - 2 * COIN_SIZE, COIN_SIZE - half.x, half.x - 5 * COIN_SIZE);

@@ -7,12 +7,12 @@ void TextNotice::Show(const Text &message, std::function<bool()> isMessageTrue)
 {
 	text->text = message;
 	isStillTrue = std::move(isMessageTrue);
-	Destroy(node, seconds);
 }
 
 void TextNotice::OnFrame()
 {
-	if(isStillTrue && !isStillTrue())
+	shownSeconds += Time::StepTime();
+	if(shownSeconds >= seconds || (isStillTrue && !isStillTrue()))
 		Destroy(node);
 }
 

@@ -8,12 +8,15 @@ class TextNotice : public Component {
 public:
 	// The notice disappears once the message is no longer true.
 	void Show(const Text &message, std::function<bool()> isMessageTrue);
+	// One that was hidden is read anew.
+	void OnEnable() override { shownSeconds = 0; }
 	void OnFrame() override;
 
 	Ref<LabelBase> text;
 	float seconds = 4;
 
 private:
+	float shownSeconds = 0;
 	std::function<bool()> isStillTrue;
 };
 }
