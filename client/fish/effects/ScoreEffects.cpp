@@ -22,7 +22,7 @@ namespace {
 	{
 		// Others' with the winner's name.
 		constexpr Vec2 OWN_SIZE{200, 216}, OTHERS_SIZE{150, 180};
-		constexpr float OWN_HEIGHT = 215;
+		constexpr float OWN_HEIGHT = 235;
 		// Clear of the cannon's wings.
 		constexpr float OTHERS_HEIGHT = 215;
 		constexpr float NAME_DISTANCE = 114;

@@ -173,6 +173,12 @@ void TableShow::LayBehindEffects()
 	}
 }
 
+void TableShow::KeepFishInSight()
+{
+	if(stageLight)
+		Destroy(exchange(stageLight, nullptr));
+}
+
 void TableShow::LayInWater(Ref<Node> part)
 {
 	if(Game::IsOthersSeat(seatId))

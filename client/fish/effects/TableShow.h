@@ -72,6 +72,8 @@ protected:
 	void EnterStageOrBubble();
 	// Behind this show lies only what weapons do in the water.
 	void LayBehindEffects();
+	// For a show that strikes the fish: they stay in sight, in the dusk.
+	void KeepFishInSight();
 	// What another player's weapon does happens in the water: behind bosses, before all other fish.
 	void LayInWater(Ref<Node> part);
 	// Fire and its coins never cover a boss who swims on: he would seem to be beaten.

@@ -8,6 +8,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr float WHEEL_WIDTH = 200;
+	// Between the buttons and a wide plate, whose picture stands out at its end.
+	constexpr float PLATE_GAP = 25;
+
 	bool HasOwnShow(Position::RelativeSeat relativeSeat)
 	{
 		return relativeSeat == Position::GetOwnRelativeSeat() && NoticeQueue::IsShowRunning();
@@ -28,9 +32,6 @@ namespace {
 	float OutwardRoom(Vec2 size, Position::RelativeSeat relativeSeat, Vec2 home)
 	{
 		constexpr float MAX_OUTWARD = 90;
-		constexpr float WHEEL_WIDTH = 200;
-		// Between the buttons and a wide plate, whose picture stands out at its end.
-		constexpr float PLATE_GAP = 25;
 		const bool isSmall = size.x <= WHEEL_WIDTH;
 		// A wide plate makes way for what the player's weapon does in the middle.
 		if(!TableStage::IsFree() || (!isSmall && HasOwnShow(relativeSeat))) {
@@ -53,9 +54,14 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 
 	const Vec2 inwards = Position::Inward(relativeSeat);
 	Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
-	// During the player's shows the upgrade panel is hidden, so a win panel can stand right above the cannon.
-	if(HasOwnShow(relativeSeat))
+	// During the player's shows the upgrade panel is hidden, so a win panel can stand right above the cannon, and a wheel beside its
+	// muzzle.
+	if(HasOwnShow(relativeSeat)) {
+		const float beside = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - PLATE_GAP - size.x * 0.5f;
 		home.x = Position::GetSeatPositionUI(relativeSeat).x;
+		if(size.x <= WHEEL_WIDTH)
+			home.x = copysign(beside, home.x);
+	}
 	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
 	if(!isOwn && relativeSeat == Position::LOWER_RIGHT)
 		home.x = BesideUpgrade(size.x);

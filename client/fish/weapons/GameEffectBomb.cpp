@@ -59,18 +59,12 @@ Routine GameEffectBomb::Play()
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
-	ShowTitle("bomb_panel");
 	// The player's next show waits until this one has paid.
 	if(IsOwn())
 		ShowEntry::TakeStage(node);
+	ShowTitle("bomb_panel");
 	ShowWarningCircle();
 	co_await BeginJumps();
-}
-
-void GameEffectBomb::OnFrame()
-{
-	if(IsOwn() && titlePanel && sbomb_go)
-		PlaceTitle(0);
 }
 
 // Behind a boss a neighbour's crab would seem to be a part of him.
@@ -82,30 +76,15 @@ bool GameEffectBomb::IsWaterHidden() const
 	return WeaponShow::IsWaterHidden() || (!IsOwn() && isAtBoss);
 }
 
-// The player's title goes with the crab. Others' stay at their cannons, so that everybody sees whose they are.
-void GameEffectBomb::PlaceTitle(float inward)
-{
-	// From the tips of its legs, which are so far below its middle at the scale 1.
-	constexpr float BELOW_LEGS = 50, LEGS = 0.6f;
-	if(!IsOwn())
-		return WeaponShow::PlaceTitle(inward);
-	const float reach = Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x / 2;
-	const Vec2 crab = sbomb_go->localPos.Flat();
-	const Vec2 at{clamp(crab.x, -reach, reach), crab.y - BELOW_LEGS - LEGS * sbomb_go->localScale.y};
-	titlePanel->localPos = at;
-	WinPanelPlaces::ReserveForOwn(titlePanel, at, TITLE_SIZE);
-}
-
 void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 {
-	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
+	constexpr float WIN_AFTER_SECONDS = 1.5f;
 	if(burst.seatId != seatId() || !HasTurn())
 		return;
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
 	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
-	EndIn(END_AFTER_SECONDS);
 }
 
 // The client that plays the crab has chosen the quarters itself.
@@ -161,7 +140,6 @@ Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 	wanted.x = ranges::min({wanted.x, half.x / 2, -half.x / 2, half.x, -half.x}, {}, covered);
 	// It leaves the place that it has now.
 	WinPanelPlaces::Release(sbomb_go);
-	WinPanelPlaces::Release(titlePanel);
 	return IsOwn() ? inside(wanted)
 				   : inside(PassingPlaces::Take({.owner = node, .at = inside(wanted), .size = BURST_SIZE}, SECONDS, false));
 }

@@ -9,7 +9,6 @@ class GameEffectCounter;
 class GameEffectBomb : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int burstTimes);
-	void OnFrame() override;
 	void OnEventSbombBurst(const BombBurst &burst);
 	void OnEventSbombLoc(const SharedList<int> &places);
 
@@ -17,7 +16,6 @@ public:
 	static SharedList<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 protected:
-	void PlaceTitle(float inward) override;
 	bool IsWaterHidden() const override;
 
 private:

@@ -1,6 +1,7 @@
 #include "GameEffectDrill.h"
 
 #include "client/View.h"
+#include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/ShowEntry.h"
@@ -31,8 +32,6 @@ namespace {
 	constexpr float MIDDLE_RATIO = 0.2f;
 	// From its middle to its tip: it turns back before it leaves the screen.
 	constexpr float REACH = 110;
-	// From the cannon to the player's title.
-	constexpr float OWN_TITLE_DISTANCE = 150;
 
 	// Seconds until a drill fires by itself.
 	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
@@ -40,12 +39,22 @@ namespace {
 
 void GameEffectDrill::Init(const WeaponFish &crab)
 {
-	constexpr float ARRIVAL_SECONDS = 3.1f;
 	BeginFor(crab);
 	CaptureNextTouch();
+	Run(&GameEffectDrill::Come, crab.at);
+}
 
-	ShowTitle("drill_panel", OWN_TITLE_DISTANCE);
-	if(Ref<Node> carried = Load("crab_ztp", crab.at)) {
+Routine GameEffectDrill::Come(Vec2 from)
+{
+	constexpr float ARRIVAL_SECONDS = 3.1f, MAX_WAIT_SECONDS = 4;
+	Ref<Node> carried = Load("crab_ztp", from);
+	// One prize at a time: the player reads his last one first, and the next one comes after the drill's.
+	if(IsOwn()) {
+		co_await Until([] { return !GameEffect::IsWheelDue(); }, MAX_WAIT_SECONDS);
+		ShowEntry::TakeStage(node);
+	}
+	ShowTitle("drill_panel");
+	if(carried) {
 		carried->localEuler.z = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(RelativeSeat()));
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3), ScaleTo(0.8f, 1)});
@@ -99,10 +108,9 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	Cancel(&GameEffectDrill::PrepareToFire);
 	Cancel(&GameEffectDrill::FireByItself);
 
-	// The sum leaves the water to the drill, which flies before it.
-	if(titlePanel && IsOwn())
-		titlePanel->localPos = ReservePanelPlace();
-	else if(titlePanel) {
+	if(titlePanel && TableStage::IsOnStage(node))
+		LayTitleAtFoot();
+	else if(titlePanel && !IsOwn()) {
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE * WinPresentation::OTHERS_SCALE, RelativeSeat(),
 			OTHERS_TITLE_DISTANCE);
 	}
@@ -131,12 +139,11 @@ void GameEffectDrill::OnEventDrillOver(const DrillEnded &drill)
 
 void GameEffectDrill::OnEventDrillExplode(const DrillBurst &burst)
 {
-	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
+	constexpr float WIN_AFTER_SECONDS = 1.5f;
 	if(!IsThisDrill(burst.seatId, burst.drillFishId))
 		return;
 	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectDrill::ShowWin, WIN_AFTER_SECONDS);
-	EndIn(END_AFTER_SECONDS);
 }
 
 void GameEffectDrill::OnRefused(const DrillRefused &drill)
@@ -177,8 +184,11 @@ void GameEffectDrill::MountOnCannon()
 {
 	phase = Phase::WAITS_ON_CANNON;
 	PrepareToFire();
-	if(IsOwn())
+	if(IsOwn()) {
+		// The name would lie over the drill when it is aimed.
+		HideTitle();
 		ShowFireHint();
+	}
 	else if(ReportsHits())
 		CallIn(&GameEffectDrill::DelayFire, RandomAimSeconds());
 }
@@ -189,9 +199,9 @@ void GameEffectDrill::ShowFireHint()
 	const bool hasRoom = TableStage::IsFree() || TableStage::IsOnStage(node);
 	fireHint = titlePanel && hasRoom ? WingTip::Create("fish_text_launch") : nullptr;
 	// The drill sticks far out of the barrel.
-	constexpr float OVER_TITLE = 106;
+	constexpr float OVER_SEAT = 256;
 	if(fireHint)
-		fireHint->localPos = titlePanel->localPos.Flat() + Position::Inward(RelativeSeat()) * OVER_TITLE;
+		fireHint->localPos = Position::GetSeatPositionUI(RelativeSeat()) + Position::Inward(RelativeSeat()) * OVER_SEAT;
 }
 
 void GameEffectDrill::RemoveFireHint()
@@ -236,6 +246,7 @@ void GameEffectDrill::LoadDrill(const char *name)
 	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
 	transDrill->localScale = transDrill->localScale * WinPresentation::ScaleFor(seatId());
 	LayInWater(transDrill);
+	RaiseTitle();
 }
 
 void GameEffectDrill::OnReachEdgePoint()

@@ -46,6 +46,8 @@ private:
 	bool readyExplode() const { return phase == Phase::SEEKS_MIDDLE; }
 	float speed() const;
 
+	// The crab's drill flies to the cannon.
+	Routine Come(Vec2 from);
 	void FireAt(Vec2 aim);
 	// The cannon fires again, unless another drill has yet to burst.
 	void FreeCannon();

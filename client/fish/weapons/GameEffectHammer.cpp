@@ -1,6 +1,7 @@
 #include "GameEffectHammer.h"
 
 #include "client/View.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
 
@@ -28,6 +29,7 @@ Routine GameEffectHammer::Play()
 {
 	co_await AwaitTurn(fishId());
 	EnterStageOrBubble();
+	KeepFishInSight();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = ReservePanelPlace();
@@ -50,17 +52,16 @@ Routine GameEffectHammer::Play()
 
 void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 {
-	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
+	constexpr float WIN_AFTER_SECONDS = 1.5f;
 	if(burst.seatId != seatId() || !HasTurn())
 		return;
 	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
-	EndIn(END_AFTER_SECONDS);
 }
 
 Routine GameEffectHammer::BeginStorm()
 {
-	constexpr float ARRIVAL_SECONDS = 3;
+	constexpr float ARRIVAL_SECONDS = 3, STORM_RADIUS = 10;
 	// Before each blow of the hammer in the storm's picture.
 	constexpr float PAUSES[] = {0.65f, 1.1f, 1.1f, 1.1f, 1.1f, 1};
 	co_await Seconds(ARRIVAL_SECONDS);
@@ -73,6 +74,8 @@ Routine GameEffectHammer::BeginStorm()
 		SwingHammer();
 		co_await Seconds(SWING_SECONDS);
 		Shake({.seconds = 0.7f, .strength = 0.12f});
+		if(IsOwn())
+			GameView::StrikeFishes({}, STORM_RADIUS);
 	}
 	ReportBurst();
 }

@@ -57,7 +57,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	constexpr float MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
-	constexpr Vec2 SUM_ROOM{440, 150}, ABOVE{0, 260};
+	constexpr Vec2 SUM_ROOM{440, 150}, BELOW{0, -190}, ABOVE{0, 260};
 	constexpr float BESIDE[] = {0, 150, -150, 300, -300, 450, -450};
 	constexpr float SUM_SECONDS = 3;
 	if(burst.seatId != seatId())
@@ -84,8 +84,8 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		if(IsOwn()) {
 			vector<Vec2> places;
 			for(float beside : BESIDE) {
-				for(Vec2 above : {Vec2{}, ABOVE})
-					places.push_back(InsideTable(target + offset + above + Vec2{beside, 0}));
+				for(Vec2 away : {Vec2{}, BELOW, ABOVE})
+					places.push_back(InsideTable(target + offset + away + Vec2{beside, 0}));
 			}
 			at = *ranges::min_element(places, {}, [&](Vec2 place) {
 				return FocusAreas::CoveredBossWay(place, SUM_ROOM, SUM_SECONDS) + WinPanelPlaces::CoveredOwnArea(place, SUM_ROOM);
@@ -150,6 +150,8 @@ void GameEffectNbomb::LaunchNbomb()
 	if(blast) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
 		LayInWater(blast);
+		// The ring lies round a boss, not on his face.
+		WinPresentation::LayBelowBosses(blast->Find("mark"));
 	}
 	LayInWater(nbomb);
 	PlaySound("effect_nbomb");

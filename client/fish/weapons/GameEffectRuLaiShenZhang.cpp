@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
+#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/fishes/AreaCatch.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
@@ -92,6 +93,11 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 	if(light) {
 		light->SetSiblingIndex(1);
 		light->localPos = IsInBubble() ? BUBBLE_PLACE : OVER_SUM;
+	}
+	night = IsInBubble() ? nullptr : Darken("boss_mask_alpha");
+	if(night) {
+		night->SetSiblingIndex(1);
+		night->Add<TableBlackout>();
 	}
 
 	// A bubble comes with its palm, as nothing can be seen outside of it.
@@ -253,12 +259,8 @@ void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, con
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
-		if(!IsInBubble()) {
+		if(!IsInBubble())
 			ShowEntry::TakeMiddle(hand);
-			night = Darken("boss_mask_alpha");
-			if(night)
-				night->SetSiblingIndex(1);
-		}
 		if(caughtFish)
 			Destroy(caughtFish->node);
 	}

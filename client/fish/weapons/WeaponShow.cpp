@@ -21,7 +21,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How much the title grows when it tells the total.
-	constexpr float WON_SCALE = 1.25f;
+	constexpr float WON_SCALE = 1.15f;
 	// What the winner's name takes beside a neighbour's panel.
 	constexpr Vec2 WINNERS_NAME{0, 40};
 }
@@ -76,39 +76,8 @@ void WeaponShow::Burst(Vec2 at)
 		LayFire(blast);
 	}
 	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * WinPresentation::ScaleFor(seatId()));
-	MoveTitleOutOf(at);
 	RaiseTitle();
 	ShakeStrongly();
-}
-
-// The title leaves the fire free, and great fish beside it.
-void WeaponShow::MoveTitleOutOf(Vec2 fire)
-{
-	constexpr Vec2 FIRE{390, 170};
-	// Further out there are cannons.
-	constexpr float MAX_HEIGHT = 190;
-	// The part of the way that is enough.
-	constexpr float NEAR = 0.85f;
-	constexpr float READING_SECONDS = 2;
-	if(!titlePanel || !IsOwn() || IsInBubble())
-		return;
-
-	const Vec2 title = titlePanel->localPos.Flat();
-	if(abs(title.x - fire.x) >= FIRE.x || abs(title.y - fire.y) >= FIRE.y)
-		return;
-	const Vec2 room{Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x * WON_SCALE / 2, MAX_HEIGHT};
-	vector<Vec2> places;
-	for(Vec2 way : {Vec2{0, -FIRE.y}, {0, FIRE.y}, {FIRE.x, 0}, {-FIRE.x, 0}}) {
-		const Vec2 wanted = fire + way, at{clamp(wanted.x, -room.x, room.x), clamp(wanted.y, -room.y, room.y)};
-		if(abs(at.x - fire.x) >= FIRE.x * NEAR || abs(at.y - fire.y) >= FIRE.y * NEAR)
-			places.push_back(at);
-	}
-	auto covered = [&](Vec2 at) {
-		const Vec2 size = TITLE_SIZE * WON_SCALE;
-		return CoveredBosses(at, size, READING_SECONDS) + FocusAreas::CoveredGreatFishArea(at, size);
-	};
-	if(!places.empty())
-		RunAction(titlePanel, MoveTo(0.1f, *ranges::min_element(places, {}, covered)));
 }
 
 float WeaponShow::CoveredBosses(Vec2 at, Vec2 size, double seconds)
@@ -167,10 +136,22 @@ void WeaponShow::PlaceTitle(float inward)
 {
 	// Clear of a cannon's wings, which lie before it.
 	constexpr float OTHERS_HEIGHT = 172;
+	if(TableStage::IsOnStage(node))
+		return LayTitleAtFoot();
 	const float height = IsOwn() ? inward : max(inward, OTHERS_HEIGHT);
 	const Vec2 size = IsOwn() ? TITLE_SIZE : TITLE_SIZE * WinPresentation::OTHERS_SCALE + WINNERS_NAME;
 	titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, size, RelativeSeat(), height);
 	WinPanelPlaces::LetStepAside(node, titlePanel);
+}
+
+void WeaponShow::LayTitleAtFoot()
+{
+	// Between the cannons, or over them where they stand close.
+	constexpr float CANNON_WIDTH = 160, BETWEEN_HEIGHT = 60, OVER_HEIGHT = 165;
+	const float room = abs(Position::GetSeatPositionUI(RelativeSeat()).x) * 2 - CANNON_WIDTH;
+	const float height = room >= TITLE_SIZE.x * WON_SCALE ? BETWEEN_HEIGHT : OVER_HEIGHT;
+	titlePanel->localPos = Vec2{0, height - Position::SizeUI().y / 2};
+	WinPanelPlaces::ReserveForOwn(node, titlePanel->localPos.Flat(), TITLE_SIZE);
 }
 
 void WeaponShow::RaiseTitle()
@@ -199,43 +180,43 @@ void WeaponShow::CountUpTo(int64_t coins)
 
 void WeaponShow::ShowTotal(const HeldWin &total)
 {
-	// The title grows, and stays clear of the buttons.
-	constexpr float MOVE_SECONDS = 0.3f;
 	turn = Turn::OVER;
+	// The wheel ends the show.
+	Cancel(&WeaponShow::RemoveShow);
 	SetWin(total);
 	CountUpTo(gain);
 	TellHiddenSum();
 	if(!titlePanel || !gain || !IsOwn())
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
-	const float reach = Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH - TITLE_SIZE.x * WON_SCALE / 2;
-	const Vec2 at = titlePanel->localPos.Flat();
-	if(abs(at.x) > reach && !IsInBubble())
-		RunAction(titlePanel, MoveTo(MOVE_SECONDS, Vec2{copysign(reach, at.x), at.y}));
 	ClearEarlierWins();
 }
 
 void WeaponShow::ShowWheel(const Text &name)
 {
 	constexpr Vec2 WHEEL_SIZE{200, 200};
-	constexpr float HEIGHT = 190;
+	constexpr float HEIGHT = 235;
 	constexpr float READING_SECONDS = 2.5f, FADE_SECONDS = 0.3f;
+	// Until it has closed.
+	constexpr float WHEEL_SECONDS = 3.1f;
 	if(!IsOwn()) {
 		CallIn([this] { HideShow(FADE_SECONDS); }, READING_SECONDS);
 		return EndIn(READING_SECONDS + FADE_SECONDS);
 	}
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
+	EndIn(WHEEL_SECONDS);
 
 	turntableGo = Load(name);
 	if(!turntableGo)
 		return;
+	TableStage::SetOwnPrize(turntableGo);
 	Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE, RelativeSeat(), HEIGHT);
-	// It stands where no boss comes while the player reads it.
+	// It stands where no boss comes while the player reads it, but not on a neighbour's side.
 	auto covered = [&](Vec2 at) { return CoveredBosses(at, WHEEL_SIZE, READING_SECONDS * 2); };
 	if(covered(point) > 0) {
-		for(int eighth = -2; eighth <= 2; ++eighth)
-			point = ranges::min(point, Vec2{Position::SizeUI().x * float(eighth) / 8, point.y}, {}, covered);
+		for(float part : {0.5f, 0.f})
+			point = ranges::min(point, Vec2{point.x * part, point.y}, {}, covered);
 		WinPanelPlaces::ReserveForOwn(node, point, WHEEL_SIZE);
 	}
 	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
@@ -257,10 +238,15 @@ bool WeaponShow::IsSameAtWork() const
 void WeaponShow::FoldTitle()
 {
 	// On the stage and at a bubble it hides nothing, and a neighbour's tells whose weapon that is.
-	if(!titlePanel || !IsOwn() || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
+	if(!IsOwn() || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
 		return;
-	isTitleFolded = true;
-	RunAction(titlePanel, ScaleTo(0.2f, 0));
+	HideTitle();
+}
+
+void WeaponShow::HideTitle()
+{
+	if(titlePanel && !exchange(isTitleFolded, true))
+		RunAction(titlePanel, ScaleTo(0.2f, 0));
 }
 
 void WeaponShow::UnfoldTitle()

@@ -62,9 +62,12 @@ protected:
 	// `inward` is the distance from the seat.
 	void ShowTitle(const Text &name, float inward = 175);
 	// Over the cannon.
-	virtual void PlaceTitle(float inward);
+	void PlaceTitle(float inward);
+	// Lays the player's title at the foot of the table, below what the weapon does in the water.
+	void LayTitleAtFoot();
 	// Hides a title that has only a name to show. It comes back with the first coins.
 	void FoldTitle();
+	void HideTitle();
 	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
 	// Adds to the win so far, in place of the name.
@@ -87,7 +90,6 @@ private:
 	bool IsSameAtWork() const;
 	void UnfoldTitle();
 	void LayTitleBelowBosses();
-	void MoveTitleOutOf(Vec2 fire);
 	void CountUpTo(int64_t coins);
 	// The title's scale while it is not folded: it does not shrink with the show.
 	float TitleScale() const;

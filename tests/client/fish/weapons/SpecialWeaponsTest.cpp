@@ -297,10 +297,10 @@ TEST_F(SpecialWeaponsTest, ADrillWaitsForATapWhenItsCrabHasCome)
 TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 {
 	constexpr Vec2 TITLE_SIZE{262, 60}, WHEEL_SIZE{190, 190};
-	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
+	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::DRILL_CRAB})
 		Send(kind);
 	Advance(9);
-	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
+	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::DRILL_CRAB})
 		Give(Game::seatId(), kind);
 	Advance(12);
 	Game::play.SwitchAuto(true);
