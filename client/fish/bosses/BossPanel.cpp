@@ -37,7 +37,7 @@ void BossPanel::_CounterEffect()
 		return;
 
 	if(carrierBallPanel)
-		counterGo->node->localPos = {PANEL_SIZE.x / 2, -70};
+		counterGo->node->localPos = {PANEL_SIZE.x / 2, -58};
 	counterGo->AppareEffect(Config::Str("string_boss_round"));
 	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
 }
@@ -93,7 +93,7 @@ void BossPanel::BringPanelBack()
 
 void BossPanel::_PanelRecovery()
 {
-	constexpr float GROWN_SCALE = 1.15f, GROWTH_SECONDS = 0.4f;
+	constexpr float GROWN_SCALE = 1.08f, GROWTH_SECONDS = 0.4f;
 	constexpr float HOME_SCALE = 0.5f, FLIGHT_SECONDS = 0.3f;
 	if(!carrierBallPanel || IsInBubble())
 		return;
