@@ -59,11 +59,11 @@ float BossPanel::SecondsToFullSum() const
 	return SecondsToBigWin() - READING_SECONDS;
 }
 
-// The panel is centred together with the face that stands out of it on the left.
+// The face and the counter stand out of the panel at its ends: it steps aside from the player's cannon.
 Vec2 BossPanel::ReserveBossPanelPlace()
 {
-	constexpr float FACE_OVERHANG = 52;
-	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
+	constexpr float STEP = 26;
+	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{Position::IsAtLeft(RelativeSeat()) ? STEP : -STEP, 0});
 }
 
 Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
