@@ -37,7 +37,7 @@ void BossPanel::_CounterEffect()
 		return;
 
 	if(carrierBallPanel)
-		counterGo->node->localPos = {PANEL_SIZE.x / 2, -70};
+		counterGo->node->localPos = {PANEL_SIZE.x / 2, -58};
 	counterGo->AppareEffect(Config::Str("string_boss_round"));
 	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
 }
@@ -59,11 +59,11 @@ float BossPanel::SecondsToFullSum() const
 	return SecondsToBigWin() - READING_SECONDS;
 }
 
-// The panel is centred together with the face that stands out of it on the left.
+// The face and the counter stand out of the panel at its ends: it steps aside from the player's cannon.
 Vec2 BossPanel::ReserveBossPanelPlace()
 {
-	constexpr float FACE_OVERHANG = 52;
-	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
+	constexpr float STEP = 26;
+	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{Position::IsAtLeft(RelativeSeat()) ? STEP : -STEP, 0});
 }
 
 Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
@@ -93,7 +93,7 @@ void BossPanel::BringPanelBack()
 
 void BossPanel::_PanelRecovery()
 {
-	constexpr float GROWN_SCALE = 1.15f, GROWTH_SECONDS = 0.4f;
+	constexpr float GROWN_SCALE = 1.08f, GROWTH_SECONDS = 0.4f;
 	constexpr float HOME_SCALE = 0.5f, FLIGHT_SECONDS = 0.3f;
 	if(!carrierBallPanel || IsInBubble())
 		return;

@@ -49,17 +49,12 @@ void BossSum::OnFrame()
 
 void BossSum::OnBossCaught(const BossCaught &caught)
 {
-	constexpr float FLIGHT_SECONDS = 0.3f, END_SCALE = 0.5f;
+	constexpr float FADE_SECONDS = 0.2f;
 	if(caught.fishId != fishId || !Game::IsOwnSeat(caught.seatId) || node->Get<CanvasGroup>()->alpha == 0)
 		return;
 	isGoing = true;
 	WinPanelPlaces::Release(node);
-	const Vec2 way = Position::GetPropertyPositionUI(Position::GetOwnRelativeSeat()) - Position::GetNodePositionUI(*panel);
-	RunAction(node,
-		Sequence({
-			Spawn({MoveBy(FLIGHT_SECONDS, way)->Ease(EaseType::QuadIn), ScaleTo(FLIGHT_SECONDS, END_SCALE)}),
-			RemoveSelf(),
-		}));
+	RunAction(node, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
 }
 
 void BossWinnings::OnHit(const BulletHit &hit)

@@ -13,14 +13,14 @@ public:
 	// Counts to the new sum of that boss.
 	void Show(int newFishId, int64_t coins);
 	void OnFrame() override;
-	// When the player has caught him, the sum goes into the balance, which has it already: the show counts what the catch brings.
+	// When the player has caught him, the sum fades: the balance has it already, and the show counts what the catch brings.
 	void OnBossCaught(const BossCaught &caught);
 
 	Ref<CountUpLabel> sum;
 	// The plaque with the sum.
 	Ref<Node> panel;
 	Ref<Image> face;
-	// The boss is caught, and the sum on its way.
+	// The boss is caught, and the sum fades.
 	Owned<bool, BossSum> isGoing = false;
 
 private:

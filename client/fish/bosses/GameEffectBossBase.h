@@ -106,7 +106,7 @@ protected:
 	// Plays the next round in another way. A missing picture doesn't stop the round.
 	Ref<Node> BeginRound(const Round &next);
 	// Counts the coins that burst out when the boss falls, until the first round: a third of what that will bring, which is the smallest.
-	void CountFirstCoins() { CountAhead({.seconds = 5.5f, .fraction = 0.6f / float(round() * (round() + 1))}); }
+	void CountFirstCoins(float seconds = 5.5f) { CountAhead({.seconds = seconds, .fraction = 0.6f / float(round() * (round() + 1))}); }
 	// Counts up to the response's total within these seconds.
 	void CountRoundGain(const BossRound &answer, float seconds);
 	// The length of the current round while the boss is not awake.

@@ -98,7 +98,7 @@ void GameEffectBossPanelRoundGain::ShowNumber()
 
 void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
-	constexpr Vec2 INTO_SUM{0, 40};
+	constexpr Vec2 TO_PLATE{0, 8};
 	constexpr float GROWTH_SECONDS = 0.15f, FLIGHT_SECONDS = 0.2f;
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);
@@ -109,7 +109,7 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 		Sequence({
 			ScaleTo(GROWTH_SECONDS, 1),
 			DelayTime(LANDING_SECONDS - GROWTH_SECONDS - FLIGHT_SECONDS),
-			Spawn({MoveBy(FLIGHT_SECONDS, INTO_SUM)->Ease(EaseType::QuadIn), CanvasGroupAlphaFadeTo(FLIGHT_SECONDS, 0)}),
+			Spawn({MoveBy(FLIGHT_SECONDS, TO_PLATE)->Ease(EaseType::QuadIn), CanvasGroupAlphaFadeTo(FLIGHT_SECONDS, 0)}),
 			RemoveSelf(),
 		}));
 	CallIn(

@@ -7,8 +7,7 @@
 namespace Rivu {
 class CountUpLabel;
 
-// The gain of a boss's rounds so far. Each new amount, "+500", shows at the lower edge of the plate, and leaps into the sum, which waits
-// for it.
+// The gain of a boss's rounds so far. Each new amount, "+500", shows below the plate, and the sum waits until it has been read.
 class GameEffectBossPanelRoundGain : public Component {
 public:
 	static constexpr float COINS_FLIGHT_SECONDS = 1.2f;

@@ -25,8 +25,8 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 void GameEffectFish1528::_DieEventRound()
 {
 	constexpr float LOTUS_AT_SECONDS = 3.3f, DESCENT_AT_SECONDS = 3.5f;
-	constexpr float FIGHT_AT_SECONDS = 6;
-	CountFirstCoins();
+	constexpr float FIGHT_AT_SECONDS = 6, FIRST_GAIN_AT_SECONDS = 10;
+	CountFirstCoins(FIRST_GAIN_AT_SECONDS);
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(LOTUS_AT_SECONDS, [this] {
 		PlayBossSound("_carrier");
@@ -96,9 +96,18 @@ void GameEffectFish1528::Descend()
 	Tween::MoveY(modelEffect, landing, DESCENT_SECONDS)->Ease(EaseType::SineOut);
 }
 
-// Plays a movement of the prince, in front of everything that the round has loaded. He strikes to the right and to the left in turn.
+// Plays a movement of the prince, in front of everything that the round has loaded. He strikes to the right and to the left in turn, and
+// loses gold until he does.
 void GameEffectFish1528::Move(const char *state)
 {
+	constexpr float COINS_AT_SECONDS[] = {0.2f, 1.2f};
+	for(float moment : COINS_AT_SECONDS)
+		After(moment, [this] { LoseCoins(); });
+	// What bursts shines behind his lotus, which would be white in that light.
+	if(lianhuaEffect) {
+		lianhuaEffect->ToLast();
+		KeepPanelInFront();
+	}
 	if(modelEffect) {
 		modelEffect->ToLast();
 		modelEffect->localScale.x = std::abs(modelEffect->localScale.x) * (roundCounter() % 2 ? 1 : -1);

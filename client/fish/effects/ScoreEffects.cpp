@@ -10,6 +10,7 @@
 #include "client/fish/table/Position.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/scenes/SceneEffects.h"
 #include "client/ui/widgets/CountUpLabel.h"
 #include "client/wallet/Wallet.h"
 
@@ -222,13 +223,15 @@ void GameEffectGoldScroll::Play(const Catch &caught)
 
 void GameEffectBigwin::Play(int64_t newGain, int holdId, SumStyle style)
 {
-	constexpr float READING_SECONDS = 4;
+	constexpr float READING_SECONDS = 4, SECOND_READING_SECONDS = 2.5f;
 	gain = newGain;
 	evtId = holdId;
 	Audio::PlayEffect(sound);
 	Destroy(node, durTime + READING_SECONDS);
-	if(style == SumStyle::WHOLE)
+	if(style == SumStyle::WHOLE) {
 		ShowGain();
+		CallIn(&GameEffectBigwin::Close, SECOND_READING_SECONDS);
+	}
 	else
 		counting = {.to = gain, .seconds = durTime, .unit = RollingUnit(gain, 5)};
 	// The window never opens without a number.
@@ -250,6 +253,15 @@ void GameEffectBigwin::ShowGain()
 {
 	text->text = Numbers::Format(gain);
 	Wallet::Release(evtId);
+}
+
+void GameEffectBigwin::Close()
+{
+	constexpr float CLOSING_SECONDS = 0.4f;
+	Ref<Animator> animator = node->Get<Animator>();
+	animator->Play("show", 0, 1 - CLOSING_SECONDS / animator->ClipLength("show"));
+	if(Ref<BlurTrigger> blur = node->Get<BlurTrigger>())
+		blur->SetEnabled(false);
 }
 
 void GameEffectCarrierBallFloatNumber::Play(int64_t gain, int holdId)

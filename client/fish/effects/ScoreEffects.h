@@ -115,6 +115,8 @@ private:
 	static constexpr float durTime = 2;
 
 	void ShowGain();
+	// Early, as the player has read the sum before.
+	void Close();
 
 	int evtId = 0;
 	CountUp counting;

@@ -245,12 +245,12 @@ void TableShow::EndCount(Ref<Node> countingPanel)
 		FadeAndRemove(countingPanel, {.seconds = 0.3f});
 }
 
-void TableShow::BigWin(Ref<Node> countingPanel, SumStyle style)
+void TableShow::BigWin(Ref<Node> countingPanel)
 {
 	EndCount(countingPanel);
 	TellHiddenSum();
 	if(IsOwn() && GameEffect::inst)
-		GameEffect::BigWin(gain, exchange(holdId, 0), style);
+		GameEffect::BigWin(gain, exchange(holdId, 0), SumStyle::WHOLE);
 }
 
 Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)

@@ -90,8 +90,8 @@ protected:
 	void LeaveStage();
 	// Frees the stage, and fades out the panel with the sum.
 	void EndCount(Ref<Node> countingPanel);
-	// Replaces the counting panel by the window of a big win.
-	void BigWin(Ref<Node> countingPanel, SumStyle style = SumStyle::COUNTS_UP);
+	// Replaces the panel, which has counted to the whole gain, by the window of a big win.
+	void BigWin(Ref<Node> countingPanel);
 
 	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> ShowCheering(const Text &picture, int kind);

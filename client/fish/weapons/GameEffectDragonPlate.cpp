@@ -16,25 +16,21 @@ namespace {
 	constexpr float RING_SECONDS = 6;
 	// From the middle to the rim.
 	constexpr float RADIUS = 159;
-	// From here on a ring turns so slowly that amounts can be read.
-	constexpr float READABLE_FRACTION = 0.65f;
 	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
 
 	struct PlateRing {
 		// How far from the needle the winning field may stop.
 		int maxStrayDegrees;
-		// Half the width of a field. The gaps between the fields lead to the next ring.
-		float halfFieldDegrees;
 		// The needle reaches just into the ring.
 		float needleLength;
 	};
 
 	// The outermost ring comes first.
 	constexpr PlateRing RINGS[] = {
-		{.maxStrayDegrees = 15, .halfFieldDegrees = 28, .needleLength = 60},
-		{.maxStrayDegrees = 10, .halfFieldDegrees = 30, .needleLength = 88},
-		{.maxStrayDegrees = 20, .halfFieldDegrees = 60, .needleLength = 118},
+		{.maxStrayDegrees = 15, .needleLength = 60},
+		{.maxStrayDegrees = 10, .needleLength = 88},
+		{.maxStrayDegrees = 20, .needleLength = 118},
 	};
 }
 
@@ -66,7 +62,7 @@ Routine GameEffectDragonPlate::TurnRings()
 		ShowRingStopped();
 		if(IsOwn()) {
 			(ring ? carrierFire : plateLight)->SetActive(true);
-			spin->leadsOnUntil = Time::GameTime() + CAPTION_SECONDS;
+			leadsOnUntil = Time::GameTime() + CAPTION_SECONDS;
 		}
 		co_await Seconds(PAUSE_SECONDS);
 	}
@@ -99,26 +95,12 @@ void GameEffectDragonPlate::TurnAmountsUpright()
 	}
 }
 
-// A ring that has almost stopped shows the amount below the needle; until then the player
-// is wished luck, a neighbour until his win counts up. The gaps between the amounts lead to the next ring; the last amount stays while they
-// pass.
+// Beside the rings the player is wished luck: his win is told there once, when it counts up.
 void GameEffectDragonPlate::OnLateFrame()
 {
 	TurnAmountsUpright();
-	if(!spin)
-		return;
-	if(!IsOwn() || Time::GameTime() < spin->readableTime) {
-		reading->text = Config::Str("string_plate_turns");
-		return;
-	}
-	if(Time::GameTime() < spin->leadsOnUntil)
-		reading->text = Config::Str("string_next_ring");
-	const float angle = plates.At(spin->ring)->localEuler.z;
-	const float halfField = RINGS[spin->ring].halfFieldDegrees;
-	for(int field = 0; field < FIELD_COUNT; ++field) {
-		if(RingOf(field) == spin->ring && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
-			reading->text = Numbers::Format(scores[field]);
-	}
+	if(leadsOnUntil)
+		reading->text = Config::Str(Time::GameTime() < *leadsOnUntil ? "string_next_ring" : "string_plate_turns");
 }
 
 float GameEffectDragonPlate::AngleOf(int field)
@@ -186,7 +168,7 @@ void GameEffectDragonPlate::ShowInBubble()
 
 void GameEffectDragonPlate::StartRotate(int ring)
 {
-	spin = {.ring = ring, .readableTime = Time::GameTime() + RING_SECONDS * READABLE_FRACTION};
+	leadsOnUntil = Time::NEVER;
 	const bool isLast = ring == RingOf(index);
 	if(IsOwn())
 		root->Find("scaled")->Get<Animator>()->Play("ring_" + to_string(ring + 1));
@@ -215,7 +197,7 @@ void GameEffectDragonPlate::FinishEffect()
 	ShowRingStopped();
 	won->SetActive(IsOwn());
 	// The winning field shows its amount. Here the win counts up next, from 0.
-	spin.reset();
+	leadsOnUntil.reset();
 	if(IsOwn()) {
 		reading->text = Config::Str("string_plate_won");
 		RunAction(reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));

@@ -47,14 +47,6 @@ public:
 	Ref<Node> won;
 
 private:
-	struct Spin {
-		int ring;
-		// When the ring is slow enough for its amounts to be read.
-		double readableTime;
-		// Until then the player reads that the ring leads to the next one.
-		double leadsOnUntil = Time::NEVER;
-	};
-
 	// Ring and angle of a field: degrees from the top, clockwise.
 	static int RingOf(int field) { return std::min(field / 4, 2); }
 	static float AngleOf(int field);
@@ -78,7 +70,7 @@ private:
 	Scores scores{};
 	// The winning field.
 	int index = 0;
-	// The ring that turns now, or that leads on. None before the first and after the last one.
-	std::optional<Spin> spin;
+	// While rings turn: until when the player reads that one leads to the next.
+	std::optional<double> leadsOnUntil;
 };
 }

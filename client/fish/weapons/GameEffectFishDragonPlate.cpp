@@ -65,7 +65,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 		co_await Seconds(COUNT_SECONDS);
 		if(night)
 			FadeAndRemove(exchange(night, nullptr), {.seconds = 0.3f});
-		BigWin(plateUI->node, SumStyle::WHOLE);
+		BigWin(plateUI->node);
 		co_await Seconds(BIG_WIN_SECONDS);
 	}
 
