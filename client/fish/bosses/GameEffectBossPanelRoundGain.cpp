@@ -8,11 +8,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// How long the sum rolls on for each amount.
-	constexpr float COUNT_SECONDS = 1;
-}
-
 void GameEffectBossPanelRoundGain::Begin(int64_t newGain, float rollingTime)
 {
 	gain = newGain;
@@ -28,7 +23,7 @@ void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTi
 	gain = newGain;
 	countEnd = Time::GameTime() + double(COINS_FLIGHT_SECONDS + rollingTime);
 	// By then it is known what the fish of the round bring.
-	CallIn([this] { AddMissing(); }, COINS_FLIGHT_SECONDS);
+	CallIn([this, rollingTime] { Roll(rollingTime); }, COINS_FLIGHT_SECONDS);
 }
 
 void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
@@ -67,25 +62,32 @@ void GameEffectBossPanelRoundGain::OnCoinsCounted(const CoinsCounted &counted)
 void GameEffectBossPanelRoundGain::OnFrame()
 {
 	constexpr float INTERVAL_SECONDS = 1.4f;
-	if(!waitingCoins || Time::GameTime() < nextAmountTime)
+	if(isRolling && !number->IsRolling()) {
+		isRolling = false;
+		_NumberTextRollingEnd();
+	}
+	ascendTimer += Time::StepTime();
+	if(!waitingCoins || ascendTimer < INTERVAL_SECONDS)
 		return;
-	// The last part lands when the count ends.
-	const float secondsLeft = float(countEnd - Time::GameTime()) - LANDING_SECONDS - COUNT_SECONDS;
-	const int partsAfter = max(int(secondsLeft / INTERVAL_SECONDS), 0);
+	ascendTimer = 0;
+	// The amounts keep pace with the sum.
+	const int partsAfter = max(int(float(countEnd - Time::GameTime()) / INTERVAL_SECONDS), 0);
 	const int64_t coins = (waitingCoins + partsAfter) / (partsAfter + 1);
 	waitingCoins -= coins;
-	nextAmountTime = Time::GameTime() + double(partsAfter ? secondsLeft / float(partsAfter) : INTERVAL_SECONDS);
 	ShowAmount(coins);
 }
 
-void GameEffectBossPanelRoundGain::AddMissing()
+void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
 {
 	// The phoenix counts by itself.
 	const int64_t missing = gain - max<int64_t>(amountsSum, number->Amount());
-	if(missing <= 0)
-		return;
-	amountsSum += missing;
-	waitingCoins += missing;
+	if(missing > 0) {
+		amountsSum += missing;
+		waitingCoins += missing;
+	}
+	ShowNumber();
+	isRolling = true;
+	number->Roll(gain, floatNumberTime);
 }
 
 void GameEffectBossPanelRoundGain::ShowNumber()
@@ -99,7 +101,7 @@ void GameEffectBossPanelRoundGain::ShowNumber()
 void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
 	constexpr Vec2 TO_PLATE{0, 8};
-	constexpr float GROWTH_SECONDS = 0.15f, FLIGHT_SECONDS = 0.2f;
+	constexpr float GROWTH_SECONDS = 0.15f, READING_SECONDS = 0.6f, FLIGHT_SECONDS = 0.2f;
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);
 	flash->SetActive(true);
@@ -108,17 +110,10 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	RunAction(flash,
 		Sequence({
 			ScaleTo(GROWTH_SECONDS, 1),
-			DelayTime(LANDING_SECONDS - GROWTH_SECONDS - FLIGHT_SECONDS),
+			DelayTime(READING_SECONDS),
 			Spawn({MoveBy(FLIGHT_SECONDS, TO_PLATE)->Ease(EaseType::QuadIn), CanvasGroupAlphaFadeTo(FLIGHT_SECONDS, 0)}),
 			RemoveSelf(),
 		}));
-	CallIn(
-		[this, coins] {
-			ShowNumber();
-			number->Roll(number->Amount() + coins, COUNT_SECONDS);
-			_NumberTextRollingEnd();
-		},
-		LANDING_SECONDS);
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

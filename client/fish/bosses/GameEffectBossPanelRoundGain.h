@@ -37,18 +37,16 @@ public:
 	Ref<Node> root;
 
 private:
-	// From an amount's first moment until it is in the sum.
-	static constexpr float LANDING_SECONDS = 0.95f;
-
-	// The part of the gain that no fish has brought.
-	void AddMissing();
+	void Roll(float floatNumberTime);
 	void ShowNumber();
 	void ShowAmount(int64_t coins);
 
+	bool isRolling = false;
 	// The sum of the amounts that wait to be shown.
 	int64_t waitingCoins = 0;
 	// When the whole gain is in the sum, in game time.
 	double countEnd = 0;
-	double nextAmountTime = 0;
+	// Seconds since the last amount was shown.
+	float ascendTimer = 0;
 };
 }
