@@ -1,7 +1,6 @@
 #include "GameUIEmoji.h"
 
 #include "client/View.h"
-#include "client/fish/effects/SideButtons.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
@@ -154,7 +153,6 @@ Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
 	if(bubble)
 		Destroy(bubble);
 	bubble = Instantiate(original, root);
-	HidesWithSea::AddToOthers(bubble, seatId);
 	bubble->SetActive(true);
 	Destroy(bubble, SHOWN_SECONDS);
 	return bubble;
