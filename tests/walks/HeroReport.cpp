@@ -2,6 +2,7 @@
 
 #include "LegibilityReport.h"
 #include "TemplatePart.h"
+#include "client/fish/bosses/BossPresentation.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/TableShow.h"
@@ -184,12 +185,14 @@ void HeroReport::Inspect(Stage &stage)
 	const Rect heroPlace = PlaceOf(hero);
 	erase_if(texts, [&](const auto &text) { return !WithRim(text.second.place).Overlaps(heroPlace); });
 	const Vec2 screen = Screen::Pixels();
-	const bool isWithinScreen = heroPlace.left > 0 && heroPlace.right < screen.x && heroPlace.top < screen.y;
-	if(texts.empty() && isWithinScreen)
+	// Weapons may come from above.
+	const bool isWeapon = !dynamic_cast<const BossPresentation *>(show.Get());
+	const bool isWhole = isWeapon || (heroPlace.left > 0 && heroPlace.right < screen.x && heroPlace.top < screen.y);
+	if(texts.empty() && isWhole)
 		return;
 	const auto [alone, without] = TakePicturesOf(hero, stage);
 
-	for(const Text &edge : EdgesThatCut(alone, without)) {
+	for(const Text &edge : isWhole ? vector<Text>() : EdgesThatCut(alone, without)) {
 		cutSeconds[edge] = cutBefore[edge] + LOOK_SECONDS;
 		if(cutSeconds[edge] > LOOK_SECONDS)
 			faults[show->node->Path() + edge].description = show->node->name + ": the " + edge + " edge of the screen cuts off its hero";
