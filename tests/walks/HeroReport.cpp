@@ -2,7 +2,9 @@
 
 #include "LegibilityReport.h"
 #include "TemplatePart.h"
+#include "client/fish/bosses/BossPresentation.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/places/TableStage.h"
 #include "engine/core/Format.h"
@@ -33,7 +35,7 @@ namespace {
 		return nullptr;
 	}
 
-	// The images of the hero and of cheering figures, without glows. A part with a text is a plaque.
+	// The images of the hero and of cheering figures, without glows. A part with a text is a plaque, and his land hides the table.
 	vector<Ref<Image>> HeroOf(const TableShow &show)
 	{
 		constexpr float SOLID_ALPHA = 0.9f;
@@ -45,7 +47,8 @@ namespace {
 			if(!part->FindFirst<LabelBase>(WITH_HIDDEN)) {
 				for(Ref<Image> image : part->FindAll<Image>()) {
 					const float width = image->node->WholeSize().x;
-					if(!image->additive && image->color.a > SOLID_ALPHA && width > MIN_WIDTH && width < SCENERY_WIDTH)
+					const bool isInLand = bool(image->node->FindAbove<TableBlackout>());
+					if(!image->additive && !isInLand && image->color.a > SOLID_ALPHA && width > MIN_WIDTH && width < SCENERY_WIDTH)
 						hero.push_back(image);
 				}
 			}
@@ -141,6 +144,23 @@ namespace {
 		}
 		return float(changed) / float(max((right - left) * (bottom - top), 1));
 	}
+
+	// The edges of the screen that cut the hero off.
+	vector<Text> EdgesThatCut(const Pixels &alone, const Pixels &without)
+	{
+		// A tip that just touches an edge is whole.
+		constexpr float EDGE = 2, WIDTH_OF_TIP = 12;
+		const float width = float(alone.width), height = float(alone.height);
+		auto cuts = [&](const Rect &edge) { return ChangedShare(edge, alone, without) * max(edge.Width(), edge.Height()) > WIDTH_OF_TIP; };
+		vector<Text> edges;
+		if(cuts({0, height - EDGE, width, height}))
+			edges.push_back("upper");
+		if(cuts({0, 0, EDGE, height}))
+			edges.push_back("left");
+		if(cuts({width - EDGE, 0, width, height}))
+			edges.push_back("right");
+		return edges;
+	}
 }
 
 void HeroReport::Inspect(Stage &stage)
@@ -155,6 +175,7 @@ void HeroReport::Inspect(Stage &stage)
 	secondsToNextLook = LOOK_SECONDS;
 
 	auto before = exchange(overlapSeconds, {});
+	auto cutBefore = exchange(cutSeconds, {});
 	Ref<TableShow> show = ShowOnStage();
 	const vector<Ref<Image>> hero = FindHero();
 	if(hero.empty())
@@ -163,9 +184,19 @@ void HeroReport::Inspect(Stage &stage)
 	// Pictures take long.
 	const Rect heroPlace = PlaceOf(hero);
 	erase_if(texts, [&](const auto &text) { return !WithRim(text.second.place).Overlaps(heroPlace); });
-	if(texts.empty())
+	const Vec2 screen = Screen::Pixels();
+	// Weapons may come from above.
+	const bool isWeapon = !dynamic_cast<const BossPresentation *>(show.Get());
+	const bool isWhole = isWeapon || (heroPlace.left > 0 && heroPlace.right < screen.x && heroPlace.top < screen.y);
+	if(texts.empty() && isWhole)
 		return;
 	const auto [alone, without] = TakePicturesOf(hero, stage);
+
+	for(const Text &edge : isWhole ? vector<Text>() : EdgesThatCut(alone, without)) {
+		cutSeconds[edge] = cutBefore[edge] + LOOK_SECONDS;
+		if(cutSeconds[edge] > LOOK_SECONDS)
+			faults[show->node->Path() + edge].description = show->node->name + ": the " + edge + " edge of the screen cuts off its hero";
+	}
 
 	for(const auto &[node, label] : texts) {
 		const float share = ChangedShare(WithRim(label.place), alone, without);

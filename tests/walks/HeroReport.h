@@ -6,7 +6,8 @@
 namespace Rivu {
 class Stage;
 
-// Watches the player's own show on the stage: a sum or a name may not overlap the hero or the cheering figures for longer than a moment.
+// Watches the player's own show on the stage: a sum or a name may not overlap the hero or the cheering figures for longer than a moment,
+// and no edge of the screen may cut them off.
 class HeroReport {
 public:
 	// Call this in each frame.
@@ -27,6 +28,8 @@ private:
 	float secondsToNextLook = 0;
 	// For how many seconds each text has overlapped the hero.
 	std::unordered_map<Ref<Node>, float> overlapSeconds;
+	// For how many seconds each edge of the screen has cut the hero off.
+	std::unordered_map<Text, float> cutSeconds;
 	// The greatest overlap of each text, by the text's path.
 	std::map<Text, Overlap> faults;
 };

@@ -13,8 +13,8 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	constexpr float END_AT_SECONDS = 6;
 	constexpr Vec2 LID_POINT{0, 80};
 	// It is as large and stands where it opens.
-	constexpr Vec2 STAGE_PLACE{0, 8};
-	constexpr float STAGE_SCALE = 1.18f;
+	constexpr Vec2 STAGE_PLACE{0, 67};
+	constexpr float STAGE_SCALE = 1.09f;
 	if(!BeginIfCaught(caught))
 		return;
 

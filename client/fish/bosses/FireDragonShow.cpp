@@ -53,10 +53,7 @@ void GameEffectFish1510::InitEffect()
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
 	constexpr float GREAT_FIRE_AT_SECONDS = 12;
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
-	constexpr float GLIDE_SECONDS = 0.5f;
-	// Between the cannons and his name.
-	constexpr Vec2 PLACE{0, 42};
-	constexpr float SCALE = 1.06f;
+	constexpr float GLIDE_SECONDS = 0.5f, SCALE = 1.02f;
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
@@ -66,9 +63,12 @@ void GameEffectFish1510::InitEffect()
 		caughtFish->view->SetSpeed(1);
 		// He turns round at once, and never lies on his back.
 		caughtFish->node->localEuler.z = 0;
-		RunAction(caughtFish->node, MoveToStage(GLIDE_SECONDS, PLACE, SCALE));
-		if(caughtFish->view->animatorBone)
-			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
+		RunAction(caughtFish->node, BringForward(GLIDE_SECONDS, BOSS_PLACE, SCALE));
+		if(Ref<Animator> animator = caughtFish->view->animatorBone) {
+			// What he did on his way ends.
+			animator->Play("calm");
+			animator->CrossFade("die", 0.2f);
+		}
 	}
 
 	After(WOUND_AT_SECONDS, [this] {
@@ -94,7 +94,7 @@ void GameEffectFish1510::Breathe(const Breath &breath, int64_t sum)
 	constexpr float ROAR_DELAY_SECONDS = 0.6f;
 	CalcCoinEffect(breath.coinsDelay);
 	After(breath.coinsDelay, [this, sum, seconds = breath.countSeconds] { CountTo(sum, seconds); });
-	LoadStagePart(breath.fire, breath.seconds);
+	GrowOnTablet(LoadStagePart(breath.fire, breath.seconds));
 	if(!fishView1510)
 		return;
 	if(fishView1510->animatorBone)

@@ -1,24 +1,15 @@
 #include "SideButtons.h"
 
 #include "TableDimmer.h"
-#include "TableShow.h"
 #include "client/View.h"
-#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/table/SeaDusk.h"
 
 using namespace std;
 
 namespace Rivu {
-void DuskForHeroes::OnFrame()
-{
-	SeaDusk::Update(GameView::IsBossInScreen() || TableStage::IsTaken() || !TableShow::OwnBosses().empty());
-	SeaDusk::Cover(!TableStage::IsFree() && TableBlackout::IsShown());
-}
-
 void HidesDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.25f;
@@ -67,7 +58,6 @@ bool FreshGains::ShouldHide()
 	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
 }
 
-REFLECT(DuskForHeroes, Component) {}
 REFLECT(HidesDuringShow, Component) {}
 REFLECT(HidesWithSea, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }

@@ -1,15 +1,9 @@
-// How the table and what stands beside it make way for bosses and shows.
+// How what stands beside the table makes way for bosses and shows.
 #pragma once
 
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Lets the dusk fall on the sea while there is somebody to look at: a boss, also one who waits for his show, or the player's own show.
-class DuskForHeroes : public Component {
-public:
-	void OnFrame() override;
-};
-
 // Is gone while the player's own show or the entrance of a boss has the table: nothing beside the hero asks for a look.
 class HidesDuringShow : public Component {
 public:
