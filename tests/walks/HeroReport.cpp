@@ -194,7 +194,7 @@ void HeroReport::Inspect(Stage &stage)
 
 	for(const Text &edge : isWhole ? vector<Text>() : EdgesThatCut(alone, without)) {
 		cutSeconds[edge] = cutBefore[edge] + LOOK_SECONDS;
-		if(cutSeconds[edge] > LOOK_SECONDS)
+		if(cutSeconds[edge] > MOMENT_SECONDS)
 			faults[show->node->Path() + edge].description = show->node->name + ": the " + edge + " edge of the screen cuts off its hero";
 	}
 
