@@ -140,7 +140,17 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 		ComeIntoView();
 		caughtFish->SetWaiting(true);
 	}
-	co_await Until([this] { return IsItsTurn(); }, maxSeconds);
+	// He is not seen before the land of another one.
+	auto show = [this](bool isOn) {
+		if(caughtFish)
+			caughtFish->node->GetOrAdd<CanvasGroup>()->alpha = isOn ? 1 : 0;
+	};
+	auto isDue = [this, show] {
+		show(!TableBlackout::IsShown());
+		return IsItsTurn();
+	};
+	co_await Until(isDue, maxSeconds);
+	show(true);
 	if(caughtFish)
 		caughtFish->SetWaiting(false);
 }
