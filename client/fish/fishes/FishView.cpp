@@ -192,6 +192,7 @@ void FishView::OnFrame()
 
 void FishView::OnCaught(int seatId)
 {
+	hidden = 0;
 	if(!isInShow)
 		BeginDying().MarkCaught();
 	// Bosses hold still for their show.
