@@ -38,7 +38,7 @@ void AmountLabel::OnFrame()
 	const optional<PassingPanels::Panel> panel = PassingPanels::Find(node);
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
-	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
+	const bool isOvertaken = !canMove && !IsWholeWin() && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
 	if(IsCountedOverBalance() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
 		GiveWay();
 }
@@ -265,7 +265,7 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	else
 		point = PassingPlaces::Take({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 
-	if(point && IsOnGreatCatch({.at = *point, .size = size})) {
+	if(point && !IsWholeWin() && IsOnGreatCatch({.at = *point, .size = size})) {
 		// What stands there already hides in the next frame.
 		if(!shown)
 			PassingPanels::Remove(node);

@@ -293,6 +293,8 @@ void GameView::HideBehindGreatFish()
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	vector<FishShape::Bounds> great;
 	vector<FishNode *> others;
+	for(const GreatCatch &caught : greatCatches)
+		great.push_back(caught.fish->WholeBounds());
 	for(auto &[id, fish] : fishes) {
 		if(!fish->isInScreen())
 			continue;
@@ -300,14 +302,6 @@ void GameView::HideBehindGreatFish()
 			great.push_back(fish->WholeBounds());
 		else
 			others.push_back(fish.Get());
-	}
-
-	// What neighbours have caught is gone there, too.
-	const vector<FishShape::Bounds> bosses = great;
-	for(const GreatCatch &caught : greatCatches) {
-		auto covers = [&](const FishShape::Bounds &boss) { return Touches(*caught.fish, boss); };
-		caught.fish->view->Hide(Game::IsOthersSeat(caught.seatId) && ranges::any_of(bosses, covers));
-		great.push_back(caught.fish->WholeBounds());
 	}
 
 	erase_if(fronts, [](const Front &front) { return !front.node; });
