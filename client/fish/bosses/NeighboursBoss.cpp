@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -19,7 +20,7 @@ void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 	if(!plate)
 		return;
 
-	plate->seatId = seatId;
+	plate->SetWin(seatId, coins);
 	plate->face->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(Utils::GetFishResId(fishResId)));
 	plate->winner->ShowPlain(player->name);
 	plate->sum->Roll(coins, COUNT_SECONDS);
@@ -28,18 +29,9 @@ void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 	WinPresentation::MakeOthersSilver(node, seatId);
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, node->size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	WinPanelPlaces::LetStepAside(node, node);
+	GameView::HideBelow(node, node->size);
 	Destroy(node, node->Find("all")->Get<Animator>()->ClipLength("show"));
 }
 
-void NeighboursBoss::OnPlayerLeave(const PlayerLeft &player)
-{
-	if(player.seatId == seatId)
-		Destroy(node);
-}
-
-REFLECT(NeighboursBoss, Component)
-{
-	FIELDS(face, winner, sum);
-	HEARS(PlayerLeft, OnPlayerLeave);
-}
+REFLECT(NeighboursBoss, SeatPrize) { FIELDS(face, winner, sum); }
 }

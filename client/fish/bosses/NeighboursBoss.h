@@ -1,20 +1,16 @@
 #pragma once
 
-#include "client/player/PlayerEvents.h"
+#include "client/fish/effects/ScoreEffects.h"
 #include "client/ui/widgets/CountUpLabel.h"
 
 namespace Rivu {
 // A plate over the cannon of a neighbour who has caught a boss: who he is, and what the boss has brought him.
-class NeighboursBoss : public Component {
+class NeighboursBoss : public SeatPrize {
 public:
 	static void Tell(int seatId, int fishResId, int64_t coins);
-	void OnPlayerLeave(const PlayerLeft &player);
 
 	Ref<Image> face;
 	Ref<LabelBase> winner;
 	Ref<CountUpLabel> sum;
-
-private:
-	int seatId = 0;
 };
 }

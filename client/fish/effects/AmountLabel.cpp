@@ -38,7 +38,7 @@ void AmountLabel::OnFrame()
 	const optional<PassingPanels::Panel> panel = PassingPanels::Find(node);
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
-	const bool isOvertaken = !canMove && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
+	const bool isOvertaken = !canMove && !IsWholeWin() && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
 	if(IsCountedOverBalance() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
 		GiveWay();
 }
@@ -55,12 +55,19 @@ Vec2 AmountLabel::PlaceAtSeat() const
 	// Right before the muzzle.
 	constexpr float INWARD = 140;
 	const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
-	return Position::GetSeatPositionUI(seat) + Position::Inward(seat) * INWARD;
+	const Vec2 muzzle = Position::GetSeatPositionUI(seat) + Position::Inward(seat) * INWARD;
+	// A boss may swim there: beside the balance he does not.
+	constexpr Vec2 SIZE{260, 110}, TO_BALANCE{70, 59};
+	constexpr double READING_SECONDS = 3;
+	if(!IsWholeWin() || !FocusAreas::CoveredBossWay(muzzle, SIZE, READING_SECONDS))
+		return muzzle;
+	const Vec2 balance = Position::GetPropertyPositionUI(seat);
+	return balance + TO_BALANCE * Vec2{balance.x < 0 ? 1.f : -1.f, Position::Inward(seat).y};
 }
 
 void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 {
-	constexpr float OTHERS_SPEED = 1.5f, TOWARDS_SEAT = 0.7f;
+	constexpr float OTHERS_SPEED = 1.5f, WHOLE_WIN_SPEED = 0.75f, TOWARDS_SEAT = 0.7f;
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const int64_t amount = caught.gold;
 
@@ -107,7 +114,7 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	}
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isLarge ? "high" : "low");
-	animator->speed = isOwn ? 1 : OTHERS_SPEED;
+	animator->speed = isOwn ? 1 : IsWholeWin() ? WHOLE_WIN_SPEED : OTHERS_SPEED;
 }
 
 template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
@@ -248,12 +255,17 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;
 
 	optional<Vec2> point;
-	if(reach == NEARBY)
+	if(IsWholeWin()) {
+		point = at;
+		PassingPanels::Remove(node);
+		PassingPanels::Add({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
+	}
+	else if(reach == NEARBY)
 		point = PassingPlaces::TakeNear({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 	else
 		point = PassingPlaces::Take({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 
-	if(point && IsOnGreatCatch({.at = *point, .size = size})) {
+	if(point && !IsWholeWin() && IsOnGreatCatch({.at = *point, .size = size})) {
 		// What stands there already hides in the next frame.
 		if(!shown)
 			PassingPanels::Remove(node);

@@ -33,6 +33,8 @@ private:
 	// Another player's amount stands at his cannon: everybody sees whose it is.
 	bool StaysAtSeat() const;
 	Vec2 PlaceAtSeat() const;
+	// The whole win of another player, whose panel has made room. It always finds a place.
+	bool IsWholeWin() const { return caught.amountPlace == AmountPlace::AT_CANNON; }
 	// The text fades, and what comes later may stand there.
 	void GiveWay();
 	// A great fish that turns over and bursts is seen whole: what small ones bring meanwhile is counted over the balance.

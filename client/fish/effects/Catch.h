@@ -10,6 +10,8 @@ enum class AmountPlace {
 	IN_SUM,
 	// In the total of a show, of a wheel, or of a weapon's title.
 	IN_TOTAL,
+	// At the cannon of another player, whose panel has made room.
+	AT_CANNON,
 };
 
 // The facts about a catch that its effects need.

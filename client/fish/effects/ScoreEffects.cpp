@@ -1,5 +1,6 @@
 #include "ScoreEffects.h"
 
+#include "GameEffect.h"
 #include "TableShake.h"
 #include "WinPresentation.h"
 #include "client/View.h"
@@ -64,9 +65,24 @@ void SeatPrize::OnPlayerLeave(const PlayerLeft &player)
 		Destroy(node);
 }
 
-void SeatPrize::StandAboveSeat(int newSeatId)
+void SeatPrize::TellIfHidden()
+{
+	if(IsRead() || !WinPanelPlaces::HasMadeRoom(node))
+		return;
+	WinPanelPlaces::Release(node);
+	GameEffect::inst->TellAtCannon(seatId, coins);
+	Destroy(node);
+}
+
+void SeatPrize::SetWin(int newSeatId, int64_t newCoins)
 {
 	seatId = newSeatId;
+	coins = newCoins;
+}
+
+void SeatPrize::StandAboveSeat(const Catch &caught)
+{
+	SetWin(caught.seatId, caught.gold);
 	PutAboveSeat(node, seatId);
 }
 
@@ -84,7 +100,7 @@ void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	constexpr const char *CLIPS[] = {
 		"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim", "ui_turntable_quadruple_anim"};
 	constexpr float READING_SECONDS = 1.9f;
-	StandAboveSeat(caught.seatId);
+	StandAboveSeat(caught);
 	ShowFish(node, caught.fishResId);
 	evtId = caught.holdId;
 
@@ -148,10 +164,10 @@ void GameEffectFloatTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	constexpr double FIRST_STEP_SHARE = 0.8;
 	rolling = {.to = int64_t(double(steps[0]) * FIRST_STEP_SHARE), .seconds = FIRST_STEP_SECONDS};
 	scores = std::move(steps);
-	StandAboveSeat(caught.seatId);
+	StandAboveSeat(caught);
 	ShowFish(node, caught.fishResId);
 	textBlur->color.a = 0;
-	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
+	Glitter();
 }
 
 void GameEffectFloatTurntable::OnFrame()
@@ -169,7 +185,7 @@ void GameEffectFloatTurntable::SetStep()
 {
 	NumberFlash();
 	TextBlur();
-	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
+	Glitter();
 	++count;
 	if(changeOver()) {
 		MarkWhole();
@@ -182,6 +198,13 @@ void GameEffectFloatTurntable::RollToNextStep()
 	constexpr float STEP_SECONDS = 1;
 	if(!changeOver())
 		rolling = {.from = scores[count - 1], .to = scores[count], .seconds = STEP_SECONDS};
+}
+
+// Behind the wheel and its digits.
+void GameEffectFloatTurntable::Glitter()
+{
+	if(Ref<Node> sparks = Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01"))
+		sparks->ToFirst();
 }
 
 void GameEffectFloatTurntable::NumberFlash()
@@ -214,7 +237,7 @@ void GameEffectGoldScroll::Play(const Catch &caught)
 {
 	constexpr float SHOWN_SECONDS = 4;
 	gold = caught.gold;
-	StandAboveSeat(caught.seatId);
+	StandAboveSeat(caught);
 	nameText->text = PrizeNameOf(caught.fishResId);
 	numberText->text = Numbers::Format(gold);
 	MarkWhole();

@@ -21,14 +21,18 @@ public:
 	void OnPlayerLeave(const PlayerLeft &player);
 	// Whether the player has had time to read the whole sum.
 	bool IsRead() const;
+	// A neighbour's prize that has made room is told at his cannon instead.
+	void TellIfHidden();
 
 	Owned<int, SeatPrize> seatId = 0;
 
 protected:
-	void StandAboveSeat(int newSeatId);
+	void SetWin(int newSeatId, int64_t newCoins);
+	void StandAboveSeat(const Catch &caught);
 	void MarkWhole();
 
 private:
+	int64_t coins = 0;
 	// When the whole sum has appeared.
 	std::optional<double> wholeTime;
 };
@@ -79,6 +83,7 @@ public:
 private:
 	void SetStep();
 	void NumberFlash();
+	void Glitter();
 	void TextBlur();
 	void DisappareFlash();
 	void RollToNextStep();

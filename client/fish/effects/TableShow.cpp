@@ -226,10 +226,16 @@ void TableShow::HideAsThird()
 	HideShow(0);
 }
 
-void TableShow::TellHiddenSum()
+void TableShow::TellIfHidden()
 {
-	if(isHiddenAsThird && GameEffect::inst)
-		GameEffect::inst->GoldFly({.seatId = seatId, .fishPos = Position::GetSeatPositionUI(RelativeSeat()), .gold = gain});
+	// A plate tells what a boss has brought.
+	const bool isHidden = isHiddenAsThird || WinPanelPlaces::HasMadeRoom(node);
+	if(!gain || !isHidden || Config::IsBoss(fishResId()))
+		return;
+	isHiddenAsThird = false;
+	// It doesn't come back.
+	WinPanelPlaces::Release(node);
+	GameEffect::inst->TellAtCannon(seatId, gain);
 }
 
 void TableShow::ClearEarlierWins() { WinPanelPlaces::ClearAwayFor(node); }
@@ -258,7 +264,6 @@ void TableShow::EndCount(Ref<Node> countingPanel)
 void TableShow::BigWin(Ref<Node> countingPanel)
 {
 	EndCount(countingPanel);
-	TellHiddenSum();
 	if(IsOwn() && GameEffect::inst)
 		GameEffect::BigWin(gain, exchange(holdId, 0), SumStyle::WHOLE);
 }

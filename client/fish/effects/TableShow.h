@@ -24,6 +24,8 @@ public:
 	static const std::vector<Ref<TableShow>> &OwnBosses() { return ownBosses.All(); }
 	// Whether what the show does in the water has to hide: that of neighbours does while the player's own show has the table.
 	virtual bool IsWaterHidden() const;
+	// Tells the sum of a neighbour's hidden weapon at his cannon, as soon as it is known.
+	void TellIfHidden();
 	// Whether the show waits for the end of an earlier one.
 	bool IsWaiting() const { return caughtFish && caughtFish->isWaiting(); }
 
@@ -80,9 +82,8 @@ protected:
 	void LayFire(Ref<Node> fire);
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
-	// Two neighbours' weapons at a time are enough: a third one is hidden, and its sum told at the balance.
+	// Two neighbours' weapons at a time are enough: a third one is hidden.
 	void HideAsThird();
-	void TellHiddenSum();
 	// Makes the show invisible. It still reports its hits to the server. By default this takes a little longer than WinPanelPlaces needs to
 	// bring a panel back into sight, which may have just begun.
 	void HideShow(float fadeSeconds = 0.45f);

@@ -192,6 +192,9 @@ void FishView::OnFrame()
 
 void FishView::OnCaught(int seatId)
 {
+	// What a neighbour catches behind a boss stays hidden there.
+	if(Game::IsOwnSeat(seatId))
+		hidden = 0;
 	if(!isInShow)
 		BeginDying().MarkCaught();
 	// Bosses hold still for their show.

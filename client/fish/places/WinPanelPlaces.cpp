@@ -31,6 +31,10 @@ namespace {
 		bool hasLeftBoss = false, hasLeftFish = false;
 		// When the panel has moved last.
 		double moveTime = Time::NEVER;
+		// When a boss has last been near another player's panel, at this place.
+		double bossTime = Time::NEVER;
+		// When nothing of the panel could be seen any more.
+		double hideTime = Time::NEVER;
 	};
 
 	// The home of a panel over a seat.
@@ -199,6 +203,7 @@ namespace {
 			return;
 		panel.aside.isOnBalance = false;
 		panel.aside.moveTime = Time::GameTime();
+		panel.aside.bossTime = Time::NEVER;
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
@@ -252,6 +257,8 @@ namespace {
 	void Show(Aside &aside, Visible visible, float fadeSeconds)
 	{
 		const Visible before = exchange(aside.visible, visible);
+		if(visible == Visible::NOTHING && before != visible)
+			aside.hideTime = Time::GameTime();
 		for(auto [part, needed] : {pair{aside.moved, Visible::SUM}, {aside.picture, Visible::ALL}}) {
 			const bool isShown = visible >= needed;
 			if(!part || isShown == (before >= needed))
@@ -272,6 +279,8 @@ namespace {
 		// Others' panels lie behind bosses, and fade out before their letters are cut off.
 		constexpr Vec2 OTHERS_MARGIN{60, 24};
 		constexpr double FADED_AHEAD_SECONDS = 0.6;
+		// They come back when he has gone, and not between two blows of his weapon.
+		constexpr double CALM_SECONDS = 4;
 		if(panel.isLeaving)
 			return;
 		const float area = panel.size.x * panel.size.y;
@@ -283,11 +292,12 @@ namespace {
 		// The player's own panels stay before a boss.
 		auto makesRoom = [&] {
 			const TableSpot seen = panel.Seen();
+			if(FocusAreas::CoveredBossWay(seen.at, seen.size + OTHERS_MARGIN, FADED_AHEAD_SECONDS) > 0)
+				panel.aside.bossTime = Time::GameTime();
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
 			return isStageTaken || TableStage::IsSceneShown() || IsReplaced(panel) || IsBelowWindow(panel) ||
-				FocusAreas::CoveredBossWay(seen.at, seen.size + OTHERS_MARGIN, FADED_AHEAD_SECONDS) > 0 ||
-				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
+				Time::GameTime() < panel.aside.bossTime + CALM_SECONDS || CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		};
 		if(isOthers && makesRoom())
@@ -383,6 +393,15 @@ void WinPanelPlaces::MoveAside()
 		}
 		HideIfCovered(panel, MOVE_SECONDS);
 	}
+}
+
+bool WinPanelPlaces::HasMadeRoom(Ref<Node> owner)
+{
+	// Until then it may have found another place.
+	constexpr double SEARCH_SECONDS = 0.4;
+	const ReservedPanel *panel = PanelOf(owner);
+	return panel && panel->aside.visible == Visible::NOTHING && Time::GameTime() > panel->aside.hideTime + SEARCH_SECONDS &&
+		!panel->IsOwn() && !TableStage::IsTaken();
 }
 
 set<Position::RelativeSeat> WinPanelPlaces::NeighboursShown()

@@ -29,6 +29,9 @@ public:
 	// Moves all these panels to where they cover least now.
 	static void MoveAside();
 
+	// Whether another player's panel is hidden while the table is free, and has found no other place.
+	static bool HasMadeRoom(Ref<Node> owner);
+
 	// The seats of other players over which panels stand.
 	static std::set<Position::RelativeSeat> NeighboursShown();
 

@@ -2,9 +2,9 @@
 
 #include "client/View.h"
 #include "client/fish/effects/GameEffectCounter.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
-#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -54,6 +54,7 @@ Routine GameEffectBomb::Play()
 	}
 	sbomb_go = crab->node;
 	LayInWater(sbomb_go);
+	ShowOwner();
 	ComeIntoSight();
 	HideFishBelow();
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
@@ -67,12 +68,25 @@ Routine GameEffectBomb::Play()
 	co_await BeginJumps();
 }
 
+// A neighbour's name goes with his crab: its title may have to make room.
+void GameEffectBomb::ShowOwner()
+{
+	constexpr float BELOW = 100, SCALE = WinPresentation::OTHERS_SCALE / OTHERS_CRAB_SCALE;
+	Ref<Node> name = WinPresentation::ShowWinnersName(node, seatId(), 0);
+	if(!name)
+		return;
+	name->localPos = sbomb_go->localPos.Flat() - Vec2{0, BELOW};
+	name->localScale = {SCALE, SCALE, 1};
+	name->SetParent(sbomb_go);
+}
+
 // Behind a boss a neighbour's crab would seem to be a part of him.
 bool GameEffectBomb::IsWaterHidden() const
 {
 	constexpr float MAX_COVERED_RATIO = 0.04f;
+	constexpr double AHEAD_SECONDS = 0.3;
 	const Vec2 at = sbomb_go ? sbomb_go->localPos.Flat() : lastBurstPlace;
-	const bool isAtBoss = FocusAreas::CoveredBossArea(at, CRAB_SIZE) > MAX_COVERED_RATIO * CRAB_SIZE.x * CRAB_SIZE.y;
+	const bool isAtBoss = CoveredBosses(at, CRAB_SIZE, AHEAD_SECONDS) > MAX_COVERED_RATIO * CRAB_SIZE.x * CRAB_SIZE.y;
 	return WeaponShow::IsWaterHidden() || (!IsOwn() && isAtBoss);
 }
 

@@ -20,6 +20,7 @@ protected:
 
 private:
 	Routine Play();
+	void ShowOwner();
 	void ComeIntoSight();
 	Vec2 FreePlace(Vec2 wanted);
 	Routine BeginJumps();

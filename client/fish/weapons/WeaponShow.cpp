@@ -185,7 +185,6 @@ void WeaponShow::ShowTotal(const HeldWin &total)
 	Cancel(&WeaponShow::RemoveShow);
 	SetWin(total);
 	CountUpTo(gain);
-	TellHiddenSum();
 	if(!titlePanel || !gain || !IsOwn())
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
