@@ -26,6 +26,8 @@ public:
 
 protected:
 	void StandAboveSeat(int newSeatId);
+	// The balance tells the win when the wheel has told it, and not before.
+	void HoldUntilTold(int holdId);
 	void MarkWhole();
 
 private:
@@ -59,8 +61,6 @@ private:
 	void End();
 	void Show(int64_t amount);
 
-	// Id of the held-back amount to release at the end.
-	int evtId = 0;
 	// The step that the number has reached, or rolls to.
 	size_t step = 0;
 	CountUp rolling;
