@@ -136,7 +136,7 @@ bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 
 bool AmountLabel::IsCountedOverBalance() const
 {
-	if(!TableStage::IsFree())
+	if(TableStage::IsTaken())
 		return true;
 	if(Game::IsOwnSeat(caught.seatId))
 		return TableStage::IsFightRunning() || TableStage::IsHuntRunning();
@@ -146,7 +146,11 @@ bool AmountLabel::IsCountedOverBalance() const
 void AmountLabel::Hide()
 {
 	gold_text->node->Find("plate")->SetActive(false);
-	RunAction(gold_text->node, FadeTo(0.15f, 0));
+	// An entrance comes at one stroke.
+	if(TableStage::IsSceneShown())
+		gold_text->node->SetActive(false);
+	else
+		RunAction(gold_text->node, FadeTo(0.15f, 0));
 }
 
 // A wheel has come after the amount: only the wheel's sum stays large.

@@ -27,8 +27,8 @@ private:
 	enum Reach { ANYWHERE, NEARBY };
 
 	// While the player's own show is on the stage, its total is the only sum: what anybody catches beside it is counted over his balance.
-	// So is what the player himself catches while he wins coins from a boss, and all that he wins during the hunt for the Sea Beast,
-	// and what a neighbour catches beside his wheel.
+	// So is all that is caught during an entrance, what the player himself catches while he wins coins from a boss, all that he wins during
+	// the hunt for the Sea Beast, and what a neighbour catches beside his wheel.
 	bool IsCountedOverBalance() const;
 	// Another player's amount stands at his cannon: everybody sees whose it is.
 	bool StaysAtSeat() const;

@@ -57,7 +57,9 @@ bool BigWins::IsGreat(int64_t gain)
 void BigWins::PutOverSeat(Ref<Node> win)
 {
 	constexpr Vec2 WIN_SIZE{280, 150};
-	win->localPos = WinPanelPlaces::ReserveOverSeat(win, WIN_SIZE, Position::GetOwnRelativeSeat(), WIN_SIZE.x / 2);
+	// Clear of the muzzle.
+	constexpr float HEIGHT = 185;
+	win->localPos = WinPanelPlaces::ReserveOverSeat(win, WIN_SIZE, Position::GetOwnRelativeSeat(), HEIGHT);
 }
 
 void BigWins::Begin(Ref<Node> win)

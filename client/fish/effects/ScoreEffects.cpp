@@ -86,6 +86,12 @@ void SeatPrize::StandAboveSeat(const Catch &caught)
 	PutAboveSeat(node, seatId);
 }
 
+void SeatPrize::HoldUntilTold(int holdId)
+{
+	if(holdId)
+		Wallet::HandTo(node, holdId);
+}
+
 void SeatPrize::MarkWhole() { wholeTime = Time::GameTime(); }
 
 bool SeatPrize::IsRead() const
@@ -102,7 +108,7 @@ void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	constexpr float READING_SECONDS = 1.9f;
 	StandAboveSeat(caught);
 	ShowFish(node, caught.fishResId);
-	evtId = caught.holdId;
+	HoldUntilTold(caught.holdId);
 
 	nameText->text = PrizeNameOf(caught.fishResId);
 	if(Game::IsOthersSeat(seatId()))
@@ -151,7 +157,7 @@ void GameEffectTurntable::Roll()
 
 void GameEffectTurntable::End()
 {
-	Wallet::Release(evtId);
+	Wallet::ReleaseFrom(node);
 	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.2f, 0), RemoveSelf()}));
 }
 
@@ -165,6 +171,7 @@ void GameEffectFloatTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	rolling = {.to = int64_t(double(steps[0]) * FIRST_STEP_SHARE), .seconds = FIRST_STEP_SECONDS};
 	scores = std::move(steps);
 	StandAboveSeat(caught);
+	HoldUntilTold(caught.holdId);
 	ShowFish(node, caught.fishResId);
 	textBlur->color.a = 0;
 	Glitter();
@@ -231,7 +238,11 @@ void GameEffectFloatTurntable::DisappareFlash()
 	Destroy(node, READING_SECONDS + COINS_SECONDS);
 }
 
-void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "effect", "e_jinbi_03"); }
+void GameEffectFloatTurntable::DisplayGoldEffect03()
+{
+	Wallet::ReleaseFrom(node);
+	Asset::LoadPrefab(node, "effect", "e_jinbi_03");
+}
 
 void GameEffectGoldScroll::Play(const Catch &caught)
 {

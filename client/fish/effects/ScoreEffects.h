@@ -29,6 +29,8 @@ public:
 protected:
 	void SetWin(int newSeatId, int64_t newCoins);
 	void StandAboveSeat(const Catch &caught);
+	// The balance tells the win when the wheel has told it, and not before.
+	void HoldUntilTold(int holdId);
 	void MarkWhole();
 
 private:
@@ -63,8 +65,6 @@ private:
 	void End();
 	void Show(int64_t amount);
 
-	// Id of the held-back amount to release at the end.
-	int evtId = 0;
 	// The step that the number has reached, or rolls to.
 	size_t step = 0;
 	CountUp rolling;

@@ -1,4 +1,5 @@
 #include "FocusAreas.h"
+#include "OwnWins.h"
 #include "TableNoticePlace.h"
 #include "TablePrompt.h"
 #include "TableStage.h"
@@ -28,13 +29,14 @@ public:
 	void OnFrame() override
 	{
 		TableNoticePlace::OnFrame();
-		if(IsPlayerBusy())
+		const bool hasToGo = IsPlayerBusy() || IsBossNear() || OwnWins::CoveredArea(PlaceUI(), SizeUI(), notice) > 0;
+		if(hasToGo)
 			lastBusyTime = Time::GameTime();
 		if(!notice)
 			return;
 		if(!notice->IsActive())
 			notice->SetActive(HasRoom() && !GameView::IsBossInScreen());
-		else if(IsPlayerBusy()) {
+		else if(hasToGo) {
 			notice->SetActive(false);
 			WinPanelPlaces::Release(notice);
 		}
@@ -46,6 +48,12 @@ private:
 	{
 		const bool hasHero = TableStage::IsFightRunning() || TableStage::IsHuntRunning() || TableStage::IsTaken();
 		return hasHero || Game::play.IsLocking() || TouchEngine::IsPanelOpen();
+	}
+
+	bool IsBossNear() const
+	{
+		constexpr double AHEAD_SECONDS = 0.5;
+		return FocusAreas::CoveredBossWay(PlaceUI(), SizeUI(), AHEAD_SECONDS) > 0;
 	}
 
 	bool HasRoom() const

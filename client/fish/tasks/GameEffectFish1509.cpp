@@ -67,7 +67,19 @@ void GameEffectFish1509::ShowName(int seatId)
 	plate->localScale = {scale, scale, 1};
 	WinPresentation::MakeOthersSilver(plate, seatId);
 	WinPresentation::ShowWinnersName(plate, seatId, NAME_DISTANCE);
+	if(Game::IsOwnSeat(seatId))
+		ClearAroundPig();
 	Destroy(wheel, SHOWN_SECONDS);
+}
+
+// Whoever touches him or his name hides.
+void GameEffectFish1509::ClearAroundPig()
+{
+	constexpr Vec2 PIG_SIZE{440, 400}, NAME_SIZE{460, 150};
+	Ref<Node> pig = NewNode("pig", node);
+	pig->localPos = reels->fishPos;
+	GameView::HideBelow(pig, PIG_SIZE);
+	GameView::HideBelow(wheel, NAME_SIZE);
 }
 
 void GameEffectFish1509::OnFishGone(const FishGone &fish)

@@ -18,6 +18,7 @@ private:
 	bool IsCaught() const { return reels.has_value(); }
 	void ShowPigAlone();
 	void ShowName(int seatId);
+	void ClearAroundPig();
 	void ReplaceWheelByReels();
 
 	int fishId = 0;

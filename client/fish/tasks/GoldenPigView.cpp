@@ -6,11 +6,13 @@
 #include "client/core/FishKind.h"
 #include "client/fish/effects/BigWins.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PanelFader.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
 
@@ -18,10 +20,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsPigStillToCome()
+	// Whether the ribbon can be read at its place before the pig is there.
+	bool IsPigStillToCome(const Node &place)
 	{
+		constexpr double RIBBON_SECONDS = 2.8;
 		auto isPig = [](Ref<FishNode> fish) { return fish->fishResId() == FishKind::GOLDEN_PIG; };
-		return GoldenPig::inGoldenPig() && ranges::none_of(GameView::GetFishesInScreen(), isPig);
+		return GoldenPig::inGoldenPig() && ranges::none_of(GameView::GetFishesInScreen(), isPig) &&
+			FocusAreas::CoveredBossWay(Position::GetNodePositionUI(place), place.WholeSize() * place.localScale.x, RIBBON_SECONDS) == 0;
 	}
 }
 
@@ -41,7 +46,7 @@ void GoldenPigView::OnPigReady()
 	pigSwims.Restart(LONGEST_SWIM_SECONDS);
 	// A busy player sees the ribbon later, unless he has seen the pig by then.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
-		[](Ref<Node> parent) { return IsPigStillToCome() ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
+		[](Ref<Node> parent) { return IsPigStillToCome(*parent) ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
 
