@@ -10,6 +10,22 @@ void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 		Destroy(sender);
 }
 
+void GameEffectFish1527::_DieEventRound()
+{
+	constexpr float BLOWS_AT_SECONDS[] = {1.4f, 2.7f};
+	constexpr float HIT_AFTER_SECONDS = 0.3f;
+	GameEffectBossBaseXiYou::_DieEventRound();
+	if(!ComesToStage())
+		return;
+	After(BLOWS_AT_SECONDS[0], [this] { PutOnStage(GrowOnTablet(LoadStagePart("marshal_fights_back"))); });
+	for(float blow : BLOWS_AT_SECONDS) {
+		After(blow + HIT_AFTER_SECONDS, [this] {
+			ShakeStrongly();
+			LoseCoins();
+		});
+	}
+}
+
 void GameEffectFish1527::_ModelEffect()
 {
 	constexpr float STEPS_AT_SECONDS = 0.7f;

@@ -109,8 +109,11 @@ namespace {
 			if(!Config::IsBoss(fish->fishResId()))
 				continue;
 			const auto [least, most] = fish->Bounds();
-			const Vec2 size = Position::View2UI(most - least);
-			found.push_back(WithParts(*fish, {.owner = fish->node, .at = Position::GetNodePositionUI(*fish->node), .size = size}));
+			const TableSpot bare{
+				.owner = fish->node, .at = Position::GetNodePositionUI(*fish->node), .size = Position::View2UI(most - least)};
+			TableSpot body = WithParts(*fish, bare);
+			body.size = body.size * FISH_FILLED_RATIO;
+			found.push_back(body);
 		}
 		return found;
 	}
