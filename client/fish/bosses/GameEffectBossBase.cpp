@@ -286,7 +286,7 @@ Ref<Node> GameEffectBossBase::BeginTableRound()
 Ref<Node> GameEffectBossBase::BeginRound(const Round &next)
 {
 	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadStagePart(next.picture));
+	Ref<Node> model = PutOnStage(GrowOnTablet(LoadStagePart(next.picture)));
 	After(next.burstAtSeconds, [this] { _ExplodeEffect(); });
 	After(next.requestAtSeconds, [this] { _CaleExplodeFish(); });
 	return model;

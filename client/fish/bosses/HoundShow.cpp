@@ -10,7 +10,7 @@ void GameEffectFish1503::_ModelEffect()
 	if(model && roundCounter() % 2 == 0) {
 		// The hound comes from the other side, but stays on its feet.
 		model->localEuler.z = 180;
-		model->localScale.y = -1;
+		model->localScale.y *= -1;
 	}
 	ShrinkInBubble(model, 0.8f);
 

@@ -10,11 +10,27 @@ void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 		Destroy(sender);
 }
 
+void GameEffectFish1527::_DieEventRound()
+{
+	constexpr float BLOWS_AT_SECONDS[] = {1.4f, 2.7f};
+	constexpr float HIT_AFTER_SECONDS = 0.3f;
+	GameEffectBossBaseXiYou::_DieEventRound();
+	if(!ComesToStage())
+		return;
+	After(BLOWS_AT_SECONDS[0], [this] { PutOnStage(GrowOnTablet(LoadStagePart("marshal_fights_back"))); });
+	for(float blow : BLOWS_AT_SECONDS) {
+		After(blow + HIT_AFTER_SECONDS, [this] {
+			ShakeStrongly();
+			LoseCoins();
+		});
+	}
+}
+
 void GameEffectFish1527::_ModelEffect()
 {
 	constexpr float STEPS_AT_SECONDS = 0.7f;
 	constexpr float SWING_BEFORE_BURST_SECONDS = 1.2f;
-	Ref<Node> model = GrowOnTablet(BeginTableRound());
+	Ref<Node> model = BeginTableRound();
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config().explodeTime, .strength = 0.05f}); });
 	After(config().explodeTime - SWING_BEFORE_BURST_SECONDS, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();
@@ -27,7 +43,7 @@ Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 	constexpr float STEPS_AT_SECONDS = 1;
 	const float firstCoinsAt = config().extendExplodeTime + 0.5f, moreCoinsAt = config().extendExplodeTime + 1.2f;
 
-	Ref<Node> model = GrowOnTablet(GameEffectBossBaseXiYou::_ExtendModelEffect());
+	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config().extendExplodeTime, .strength = 0.05f}); });
 	After(config().extendRoundTime, [this] { Cheer(); });
 	After(firstCoinsAt, [this] { GameEffectFakeCoin::PlayAveragePos(seatId(), {.columns = 4, .rows = 3, .stray = 100}); });

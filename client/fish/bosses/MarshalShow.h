@@ -3,12 +3,13 @@
 #include "GameEffectBossBaseXiYou.h"
 
 namespace Rivu {
-// The marshal brings his rake down. Coins spring from its prongs.
+// The marshal, once beaten, lays about him until his rounds begin. In each he brings his rake down, and coins spring from its prongs.
 class GameEffectFish1527 : public GameEffectBossBaseXiYou {
 public:
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
 protected:
+	void _DieEventRound() override;
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;
 

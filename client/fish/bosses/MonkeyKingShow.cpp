@@ -6,7 +6,7 @@
 namespace Rivu {
 void GameEffectFish1529::_ModelEffect()
 {
-	if(Ref<Node> model = GrowOnTablet(ShrinkInBubble(BeginTableRound(), 0.8f)))
+	if(Ref<Node> model = ShrinkInBubble(BeginTableRound(), 0.8f))
 		model->localScale.x *= roundCounter() % 2 ? -1 : 1;
 	CameraScaleEffect();
 	OnModelEffectFinish();
@@ -19,11 +19,11 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 	constexpr float FIRST_COINS_AT_SECONDS = BURST_AT_SECONDS + 0.4f;
 	constexpr float MORE_COINS_AT_SECONDS = BURST_AT_SECONDS + 1.4f;
 	constexpr float CHEER_AT_SECONDS = 12;
-	Ref<Node> model = GrowOnTablet(BeginRound({
+	Ref<Node> model = BeginRound({
 		.picture = config().extendEffectPrefab,
 		.burstAtSeconds = BURST_AT_SECONDS,
 		.requestAtSeconds = BURST_AT_SECONDS,
-	}));
+	});
 	After(BURST_AT_SECONDS, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
 	After(FIRST_COINS_AT_SECONDS, [this] { GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 6, .interval = 2}); });
 	After(MORE_COINS_AT_SECONDS, [this] {

@@ -61,7 +61,7 @@ void GameEffectFish1501::PlayEffect()
 
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(CARRIER_AT_SECONDS, [this] { _CarrierEffect(BOSS_PLACE); });
-	After(PHOENIX_AT_SECONDS, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
+	After(PHOENIX_AT_SECONDS, [this] { PutOnStage(GrowOnTablet(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f)), 1.5f); });
 	After(GLOW_AT_SECONDS, [this] {
 		PlayScreenEffect();
 		Shake({.seconds = 2, .strength = 0.08f});
@@ -77,7 +77,7 @@ void GameEffectFish1501::PlayComboEffect()
 	// With its greatest beat.
 	constexpr Vec2 BADGE_SIZE{260, 190};
 	comboStartTime = Time::GameTime();
-	circlingPhoenix = CirclingPhoenix(PutOnStage(ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f)));
+	circlingPhoenix = CirclingPhoenix(PutOnStage(GrowOnTablet(ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f))));
 	ComboPanel = carrierBallPanel ? Asset::LoadPrefab(carrierBallPanel, "effect", "1501_combo") : nullptr;
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
@@ -238,7 +238,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	constexpr float FADE_AT_SECONDS = 10;
 	const float bigWinAt = Game::IsOthersSeat(seatId()) ? 9.5f : 13;
 
-	ShrinkInBubble(LoadStagePart("effect_explode_fh01", 7), 0.45f);
+	GrowOnTablet(ShrinkInBubble(LoadStagePart("effect_explode_fh01", 7), 0.45f));
 	circlingPhoenix.Hide({.waitSeconds = LAST_BLOW_AT_SECONDS, .seconds = 2.7f});
 	After(LAST_BLOW_AT_SECONDS, [this] {
 		Shake({.seconds = 4, .strength = 0.1f});

@@ -49,7 +49,6 @@ void GameEffectFish1528::_ModelEffect()
 	GameEffectBossBaseXiYou::_ModelEffect();
 	if(lianhuaEffect)
 		lianhuaEffect->Find("flower/light")->GetOrAdd<CanvasGroup>()->alpha = float(roundCounter()) / float(round());
-	GrowOnTablet(partOnStage());
 	const int act = (roundCounter() - 1) % ACT_COUNT + 1;
 	if(Ref<Node> things = partOnStage() ? partOnStage()->Find(std::to_string(act)) : nullptr)
 		things->SetActive(true);
@@ -62,7 +61,7 @@ void GameEffectFish1528::_ModelEffect()
 
 Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 {
-	Ref<Node> model = GrowOnTablet(GameEffectBossBaseXiYou::_ExtendModelEffect());
+	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
 	Move("Jineng2");
 	CameraScaleEffect2();
 	return model;

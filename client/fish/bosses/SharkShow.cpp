@@ -20,7 +20,7 @@ void GameEffectFish1504::_ModelEffect()
 		model->Find("lane")->localEuler = _CalcRotation();
 
 	PlayBossSound("_bonus");
-	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes")); });
+	After(burst + 0.2f, [this] { PutOnStage(GrowOnTablet(LoadStagePart("iron_shark_passes"))); });
 
 	if(isLast) {
 		PlayEndEffectIn(config().roundTime + 2,
@@ -51,7 +51,7 @@ void GameEffectFish1504::_ModelEffectExtended()
 	constexpr float BURST_AT_SECONDS = 5.5f;
 	constexpr float END_AT_SECONDS = 7.75f;
 
-	PutOnStage(LoadStagePart("effect_prefab_jxs_4"));
+	PutOnStage(GrowOnTablet(LoadStagePart("effect_prefab_jxs_4")));
 	PlayCarrier("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : STRIKES_AT_SECONDS)
 		After(moment, [] { TableShake::ShakeLightly(); });

@@ -44,13 +44,9 @@ bool HidesWithSea::ShouldHide()
 
 bool ButtonColumnHider::ShouldHide()
 {
-	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
-	constexpr float MAX_HIDDEN_SECONDS = 6;
 	if(IsTableTaken())
 		return !staysInShow;
-	const bool isAboveBoss = FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT);
-	secondsOverBoss = isAboveBoss ? secondsOverBoss + Time::StepTime() : 0;
-	return isAboveBoss && secondsOverBoss < MAX_HIDDEN_SECONDS;
+	return FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT);
 }
 
 bool FreshGains::ShouldHide()

@@ -31,7 +31,7 @@ protected:
 	float MinFreeSeconds() const override { return 0; }
 };
 
-// A column of side buttons is gone, too, while a boss swims below it: taps there are shots at the boss.
+// A column of side buttons is gone, too, while a boss swims, or is beaten, below it: taps there are shots at the boss.
 class ButtonColumnHider : public HidesDuringShow {
 public:
 	// Whether the column stands at the right side of the table.
@@ -41,9 +41,6 @@ public:
 
 protected:
 	bool ShouldHide() override;
-
-private:
-	float secondsOverBoss = 0;
 };
 
 // What has just come in is told over the balance only while no other sum is told: that of a boss, of a show, or in the middle. During the

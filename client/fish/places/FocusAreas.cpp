@@ -87,6 +87,37 @@ namespace {
 		return {.owner = a.owner, .at = (least + most) * 0.5f, .size = most - least};
 	}
 
+	// The body of the fish, with what is attached to it.
+	TableSpot WithParts(const FishNode &fish, TableSpot body)
+	{
+		for(Ref<SpriteRenderer> part : fish.view->node->FindAll<SpriteRenderer>()) {
+			const bool isLightOrShade = part->additive || part->sprite == "soft-light";
+			if(!isLightOrShade)
+				body = Union(body, SpotOf(part->node, part->node->WholeSize()));
+		}
+		return body;
+	}
+
+	// Those that neighbours have caught: they are beaten, and burst, where they swam.
+	vector<TableSpot> FindBeatenBosses()
+	{
+		vector<TableSpot> found;
+		Ref<Node> shows = FindByTag("EffectRoot");
+		if(!shows)
+			return found;
+		for(Ref<FishNode> fish : shows->FindAll<FishNode>()) {
+			if(!Config::IsBoss(fish->fishResId()))
+				continue;
+			const auto [least, most] = fish->Bounds();
+			const TableSpot bare{
+				.owner = fish->node, .at = Position::GetNodePositionUI(*fish->node), .size = Position::View2UI(most - least)};
+			TableSpot body = WithParts(*fish, bare);
+			body.size = body.size * FISH_FILLED_RATIO;
+			found.push_back(body);
+		}
+		return found;
+	}
+
 	vector<TableSpot> FindPicturesInShows()
 	{
 		// The size of pictures that players look at: smaller ones are coins and the like, larger ones scenery.
@@ -118,7 +149,8 @@ namespace {
 		return covered;
 	}
 
-	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, greatFish{FindGreatFish}, picturesInShows{FindPicturesInShows};
+	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, beatenBosses{FindBeatenBosses}, greatFish{FindGreatFish},
+		picturesInShows{FindPicturesInShows};
 }
 
 const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
@@ -127,13 +159,7 @@ TableSpot FocusAreas::BodyOf(const FishNode &fish)
 {
 	const auto [least, most] = fish.Bounds();
 	const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
-	TableSpot body{.owner = fish.node, .at = middle, .size = Position::View2UI(most - least)};
-	for(Ref<SpriteRenderer> part : fish.view->node->FindAll<SpriteRenderer>()) {
-		const bool isLightOrShade = part->additive || part->sprite == "soft-light";
-		if(!isLightOrShade)
-			body = Union(body, SpotOf(part->node, part->node->WholeSize()));
-	}
-	return body;
+	return WithParts(fish, {.owner = fish.node, .at = middle, .size = Position::View2UI(most - least)});
 }
 
 float FocusAreas::CoveredBossArea(Vec2 at, Vec2 size) { return SumOfCovered(Bosses(), at, size); }
@@ -165,14 +191,14 @@ bool FocusAreas::IsBossAt(Side side)
 {
 	// The buttons go before he shoots in, and don't come back right after him.
 	constexpr double AHEAD_SECONDS = 0.5;
-	constexpr float GAP = 70;
+	constexpr float GAP = 40;
 	const float outer = Position::SizeUI().x * 0.5f, inner = outer - TableEdge::COLUMN_WIDTH - GAP;
 	const float outward = side == Side::RIGHT ? 1.f : -1.f;
 	auto isThere = [&](const TableSpot &body) {
-		const float at = body.at.x * outward, reach = body.size.x * 0.5f;
+		const float at = body.at.x * outward, reach = body.size.x * 0.5f / FISH_FILLED_RATIO;
 		return at + reach > inner && at - reach < outer;
 	};
-	return ranges::any_of(bossesOnTheirWay.Now(), [&](const TableSpot &boss) {
+	return ranges::any_of(beatenBosses.Now(), isThere) || ranges::any_of(bossesOnTheirWay.Now(), [&](const TableSpot &boss) {
 		const optional<TableSpot> soon = BodyIn(*boss.owner->Get<FishNode>(), boss, AHEAD_SECONDS);
 		return isThere(boss) || (soon && isThere(*soon));
 	});
