@@ -1,6 +1,5 @@
 #include "ScoreEffects.h"
 
-#include "GameEffect.h"
 #include "TableShake.h"
 #include "WinPresentation.h"
 #include "client/View.h"
@@ -70,7 +69,7 @@ void SeatPrize::TellIfHidden()
 	if(IsRead() || !WinPanelPlaces::HasMadeRoom(node))
 		return;
 	WinPanelPlaces::Release(node);
-	GameEffect::inst->TellAtCannon(seatId, coins);
+	Raise(WinHidden{.seatId = seatId, .coins = coins});
 	Destroy(node);
 }
 
@@ -321,7 +320,12 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	Wallet::Release(evtId);
 }
 
-REFLECT(SeatPrize, Component) { HEARS(PlayerLeft, OnPlayerLeave); }
+REFLECT(SeatPrize, Component)
+{
+	HEARS(PlayerLeft, OnPlayerLeave);
+	ON_EVENT("win_panels_moved", TellIfHidden);
+}
+
 REFLECT(SeatPrizePanel, SeatPrize) { FIELDS(numberText, nameText); }
 
 REFLECT(GameEffectTurntable, SeatPrizePanel)

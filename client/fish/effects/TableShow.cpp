@@ -235,7 +235,7 @@ void TableShow::TellIfHidden()
 	isHiddenAsThird = false;
 	// It doesn't come back.
 	WinPanelPlaces::Release(node);
-	GameEffect::inst->TellAtCannon(seatId, gain);
+	Raise(WinHidden{.seatId = seatId, .coins = gain});
 }
 
 void TableShow::ClearEarlierWins() { WinPanelPlaces::ClearAwayFor(node); }
@@ -500,5 +500,5 @@ Routine TableShow::ThrowCoins()
 }
 
 REFLECT(ShowWater, Component) {}
-REFLECT(TableShow, Component) {}
+REFLECT(TableShow, Component) { ON_EVENT("win_panels_moved", TellIfHidden); }
 }

@@ -237,4 +237,11 @@ struct FireAllowed {
 	int seatId = 0;
 	bool isAllowed = true;
 };
+
+// The panel with a neighbour's win has made room: his cannon tells it.
+struct WinHidden {
+	static constexpr const char *EVENT = "win_hidden";
+	int seatId = 0;
+	int64_t coins = 0;
+};
 }
