@@ -8,6 +8,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/scenes/SceneEffects.h"

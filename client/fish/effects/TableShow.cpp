@@ -15,6 +15,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
+#include "client/fish/table/TableEvents.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
