@@ -29,7 +29,9 @@ public:
 	void OnFrame() override
 	{
 		TableNoticePlace::OnFrame();
-		const bool hasToGo = IsPlayerBusy() || IsBossNear() || OwnWins::CoveredArea(PlaceUI(), SizeUI(), notice) > 0;
+		// Hints to a skill stand at its button.
+		const Vec2 at = notice ? Position::GetNodePositionUI(*notice) : PlaceUI();
+		const bool hasToGo = IsPlayerBusy() || IsBossNear(at) || OwnWins::CoveredArea(at, SizeUI(), notice) > 0;
 		if(hasToGo)
 			lastBusyTime = Time::GameTime();
 		if(!notice)
@@ -50,10 +52,10 @@ private:
 		return hasHero || Game::play.IsLocking() || TouchEngine::IsPanelOpen();
 	}
 
-	bool IsBossNear() const
+	bool IsBossNear(Vec2 at) const
 	{
 		constexpr double AHEAD_SECONDS = 0.5;
-		return FocusAreas::CoveredBossWay(PlaceUI(), SizeUI(), AHEAD_SECONDS) > 0;
+		return FocusAreas::CoveredBossWay(at, SizeUI(), AHEAD_SECONDS) > 0;
 	}
 
 	bool HasRoom() const
