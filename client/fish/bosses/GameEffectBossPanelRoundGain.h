@@ -7,14 +7,14 @@
 namespace Rivu {
 class CountUpLabel;
 
-// The gain of a boss's rounds so far. Each new amount, "+500", shows below the plate, and the sum waits until it has been read.
+// The gain of a boss's rounds so far. Each new amount, "+500", shows below the plate while the sum rolls.
 class GameEffectBossPanelRoundGain : public Component {
 public:
 	static constexpr float COINS_FLIGHT_SECONDS = 1.2f;
 
 	// The first sum, which the panel shows as soon as it comes.
 	void Begin(int64_t newGain, float rollingTime);
-	// Adds up to the new sum amount by amount, from when its coins have arrived.
+	// Starts a moment later, when the coins have arrived.
 	void StartRolling(int64_t newGain, float rollingTime);
 	// The sum and its plate swell for a moment.
 	void _NumberTextRollingEnd();
@@ -25,7 +25,7 @@ public:
 	void OnFrame() override;
 
 	int bossId = 0;
-	// The sum to which the number adds up.
+	// The sum that the number shows or rolls to.
 	Owned<int64_t, GameEffectBossPanelRoundGain> gain = 0;
 	// The sum of all amounts, those that still wait included.
 	Owned<int64_t, GameEffectBossPanelRoundGain> amountsSum = 0;
@@ -44,7 +44,7 @@ private:
 	bool isRolling = false;
 	// The sum of the amounts that wait to be shown.
 	int64_t waitingCoins = 0;
-	// When the whole gain is in the sum, in game time.
+	// When the number has rolled to the gain, in game time.
 	double countEnd = 0;
 	// Seconds since the last amount was shown.
 	float ascendTimer = 0;

@@ -6,8 +6,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The amount of a catch. What the player catches within a moment adds up, and so do neighbours' amounts that appear close together, those
-// of a weapon's catches, and those without room beside the fish.
+// The amount of a catch. Amounts of a player add up that appear close together, those of a weapon's catches, and those without room
+// beside the fish.
 class AmountLabel : public Component {
 public:
 	void OnFrame() override;
@@ -47,7 +47,7 @@ private:
 	bool IsNew() const;
 	// There is room for one at a seat, and on the table for the player's latest: the next one replaces what he has had time to read.
 	bool MakesWayForNext() const;
-	// Whether the text is an amount that has only just appeared near `at`, or anywhere for the player's own, and can still grow.
+	// Whether the text is an amount that has only just appeared near `at`, and can still grow.
 	bool IsNewAmountNear(Vec2 at) const;
 	// Whether the text is a sum that is still on display, and can grow.
 	bool IsGrowingSum() const;

@@ -12,19 +12,13 @@ using namespace std;
 namespace Rivu {
 void HidesDuringShow::OnFrame()
 {
-	constexpr float FADE_SECONDS = 0.25f;
 	// An entrance comes at one stroke.
-	const float step = TableStage::IsSceneShown() ? 1 : Time::StepTime() / FADE_SECONDS;
-	const float before = hidden;
-	if(!ShouldHide())
-		hidden = max(hidden - step, 0.f);
-	else
-		hidden = hidden < 1 ? min(hidden + step, 1.f) : 1 + MinFreeSeconds() / FADE_SECONDS;
-	if(hidden == before)
+	const float seconds = TableStage::IsSceneShown() ? Time::StepTime() : 0.25f;
+	if(!absence.Step(ShouldHide(), {.comingSeconds = seconds, .restSeconds = MinFreeSeconds(), .goingSeconds = seconds}))
 		return;
 	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
-	group->alpha = max(1 - hidden, 0.f);
-	group->blocksTouches = !hidden;
+	group->alpha = 1 - absence.Depth();
+	group->blocksTouches = absence.Depth() == 0;
 }
 
 bool HidesDuringShow::ShouldHide() { return IsTableTaken(); }

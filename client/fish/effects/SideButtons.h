@@ -1,6 +1,7 @@
 // How what stands beside the table makes way for bosses and shows.
 #pragma once
 
+#include "client/core/LingeringFade.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -16,8 +17,7 @@ protected:
 	static bool IsTableTaken();
 
 private:
-	// Invisible from 1 on; above that it waits before it comes back.
-	float hidden = 0;
+	LingeringFade absence;
 };
 
 // Other players' cannons and balances go and come with the sea: an entrance, a land or a night covers it, and their shots with it.

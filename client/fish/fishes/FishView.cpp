@@ -117,12 +117,7 @@ void FishView::AlphaDisappare(FishDeath::Fading fading)
 void FishView::Hide(bool isBehind)
 {
 	// It waits before it comes back: whoever was before it may burst or begin his show.
-	constexpr float FADE_SECONDS = 0.2f, REST_SECONDS = 1;
-	const float step = Time::StepTime() / FADE_SECONDS;
-	if(!isBehind)
-		hidden = max(hidden - step, 0.f);
-	else
-		hidden = hidden < 1 ? min(hidden + step, 1.f) : 1 + REST_SECONDS / FADE_SECONDS;
+	hidden.Step(isBehind, {.comingSeconds = 0.2f, .restSeconds = 1, .goingSeconds = 0.2f});
 }
 
 void FishView::SetSpeed(float speed)
@@ -194,7 +189,7 @@ void FishView::OnCaught(int seatId)
 {
 	// What a neighbour catches behind a boss stays hidden there.
 	if(Game::IsOwnSeat(seatId))
-		hidden = 0;
+		hidden = {};
 	if(!isInShow)
 		BeginDying().MarkCaught();
 	// Bosses hold still for their show.

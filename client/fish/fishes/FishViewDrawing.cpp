@@ -167,7 +167,7 @@ void FishView::DrawAlarm(Painter &painter) const
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
 
-float FishView::VisiblePart() const { return isInShow ? 1 : max(1 - hidden, 0.f); }
+float FishView::VisiblePart() const { return isInShow ? 1 : 1 - hidden.Depth(); }
 
 // A frozen boss keeps most of his colours, so that he is found among frozen fish.
 float FishView::Iciness() const

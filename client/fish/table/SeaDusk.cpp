@@ -1,9 +1,6 @@
 #include "SeaDusk.h"
 
 #include "engine/render/Painter.h"
-#include "engine/scene/Time.h"
-
-using namespace std;
 
 namespace Rivu {
 void SeaDusk::OnDraw(Painter &painter)
@@ -15,11 +12,7 @@ void SeaDusk::OnDraw(Painter &painter)
 void SeaDusk::Update(bool isHeroThere)
 {
 	// It lasts until the announced boss has come.
-	constexpr float FALL_SECONDS = 0.4f, LIFT_SECONDS = 0.8f, LINGER_SECONDS = 1.2f;
-	if(!isHeroThere && !BringsDusk::IsAnyActive())
-		depth = max(depth - Time::StepTime() / LIFT_SECONDS, 0.f);
-	else
-		depth = depth < 1 ? min(depth + Time::StepTime() / FALL_SECONDS, 1.f) : 1 + LINGER_SECONDS / LIFT_SECONDS;
+	dusk.Step(isHeroThere || BringsDusk::IsAnyActive(), {.comingSeconds = 0.4f, .restSeconds = 1.2f, .goingSeconds = 0.8f});
 }
 
 REFLECT(SeaDusk, Component) {}

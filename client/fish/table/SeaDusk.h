@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/LingeringFade.h"
 #include "client/core/PerPlayer.h"
 #include "client/ui/scenes/SceneEffects.h"
 
@@ -14,14 +15,13 @@ public:
 	// Lets it fall or lift a step more.
 	static void Update(bool isHeroThere);
 	// From 0 in daylight to 1.
-	static float Depth() { return std::min<float>(depth, 1); }
+	static float Depth() { return dusk.Depth(); }
 	// Whether the land of a boss covers the sea, so that there is nothing to aim at.
 	static void Cover(bool isOn) { isCovered = isOn; }
 	static bool IsCovered() { return isCovered; }
 
 private:
-	// Above 1 it waits before it lifts.
-	static inline PerPlayer<float> depth = 0;
+	static inline PerPlayer<LingeringFade> dusk;
 	static inline PerPlayer<bool> isCovered = false;
 };
 
