@@ -36,12 +36,7 @@ bool HidesWithSea::ShouldHide()
 	return (TableStage::IsSceneShown() || TableBlackout::IsShown()) && !(player && Game::IsOwnSeat(player->seatId));
 }
 
-bool ButtonColumnHider::ShouldHide()
-{
-	if(IsTableTaken())
-		return !staysInShow;
-	return FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT);
-}
+bool ButtonColumnHider::ShouldHide() { return IsTableTaken() || FocusAreas::IsBossFought(); }
 
 bool FreshGains::ShouldHide()
 {
@@ -50,6 +45,6 @@ bool FreshGains::ShouldHide()
 
 REFLECT(HidesDuringShow, Component) {}
 REFLECT(HidesWithSea, HidesDuringShow) {}
-REFLECT(ButtonColumnHider, HidesDuringShow) { FIELDS(isRight, staysInShow); }
+REFLECT(ButtonColumnHider, HidesDuringShow) {}
 REFLECT(FreshGains, HidesDuringShow) {}
 }

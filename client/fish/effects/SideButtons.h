@@ -31,14 +31,8 @@ protected:
 	float MinFreeSeconds() const override { return 0; }
 };
 
-// A column of side buttons is gone, too, while a boss swims, or is beaten, below it: taps there are shots at the boss.
+// The side buttons are gone, too, as long as a boss is fought: he has the table for himself, and a tap there is a shot at him.
 class ButtonColumnHider : public HidesDuringShow {
-public:
-	// Whether the column stands at the right side of the table.
-	bool isRight = false;
-	// The menu can also be reached during a show.
-	bool staysInShow = false;
-
 protected:
 	bool ShouldHide() override;
 };

@@ -187,22 +187,7 @@ float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 	return covered;
 }
 
-bool FocusAreas::IsBossAt(Side side)
-{
-	// The buttons go before he shoots in, and don't come back right after him.
-	constexpr double AHEAD_SECONDS = 0.5;
-	constexpr float GAP = 40;
-	const float outer = Position::SizeUI().x * 0.5f, inner = outer - TableEdge::COLUMN_WIDTH - GAP;
-	const float outward = side == Side::RIGHT ? 1.f : -1.f;
-	auto isThere = [&](const TableSpot &body) {
-		const float at = body.at.x * outward, reach = body.size.x * 0.5f / FISH_FILLED_RATIO;
-		return at + reach > inner && at - reach < outer;
-	};
-	return ranges::any_of(beatenBosses.Now(), isThere) || ranges::any_of(bossesOnTheirWay.Now(), [&](const TableSpot &boss) {
-		const optional<TableSpot> soon = BodyIn(*boss.owner->Get<FishNode>(), boss, AHEAD_SECONDS);
-		return isThere(boss) || (soon && isThere(*soon));
-	});
-}
+bool FocusAreas::IsBossFought() { return IsBossHere() || !beatenBosses.Now().empty(); }
 
 void FocusAreas::ReleaseBossPlace(Ref<Node> boss)
 {

@@ -21,8 +21,8 @@ public:
 	static float CoveredBossWay(Vec2 at, Vec2 size, double seconds);
 	// The area that a panel there would cover of bosses and of what is around them: clouds, weapons.
 	static float CoveredAreaAroundBosses(Vec2 at, Vec2 size);
-	// Whether a boss swims, or is beaten, below the columns of buttons at that side of the screen, or will in a moment.
-	static bool IsBossAt(Side side);
+	// Whether a boss swims on the screen or is being beaten there.
+	static bool IsBossFought();
 	// The boss has left its place: its show may stand there.
 	static void ReleaseBossPlace(Ref<Node> boss);
 

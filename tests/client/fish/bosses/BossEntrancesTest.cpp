@@ -90,26 +90,24 @@ TEST_F(BossEntrancesTest, BossesAreAnnouncedAfterTheTreasureRace)
 	EXPECT_TRUE(isAnnounced());
 }
 
-TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
+TEST_F(BossEntrancesTest, SideButtonsAreGoneAsLongAsABossIsFought)
 {
-	constexpr float FADING_SECONDS = 0.6f, ENTRY_SECONDS = 8;
+	constexpr float FADING_SECONDS = 2;
 	table->fishes.SendGroup("boss_hound");
-	auto isAtSide = [] { return FocusAreas::IsBossAt(Side::LEFT) || FocusAreas::IsBossAt(Side::RIGHT); };
-	for(int i = 0; i < 100 && !isAtSide(); ++i)
+	while(!FocusAreas::IsBossFought())
 		Advance(0.05f);
-	ASSERT_TRUE(isAtSide());
-
-	const bool isRight = FocusAreas::IsBossAt(Side::RIGHT);
-	Ref<Node> buttons = FindByName("dock_game");
-	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
 
 	Advance(FADING_SECONDS);
-	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
-	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at the boss";
+	for(const char *side : {"left", "right"}) {
+		Ref<CanvasGroup> buttons = FindByName("dock_game")->Find(side)->Get<CanvasGroup>();
+		EXPECT_EQ(buttons->alpha, 0) << side;
+		EXPECT_FALSE(buttons->blocksTouches) << "a tap there is a shot at the boss";
+	}
 
-	Advance(ENTRY_SECONDS);
-	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 1);
-	EXPECT_TRUE(near->Get<CanvasGroup>()->blocksTouches);
+	while(FocusAreas::IsBossFought())
+		Advance(0.5f);
+	Advance(FADING_SECONDS);
+	EXPECT_EQ(FindByName("dock_game")->Find("left")->Get<CanvasGroup>()->alpha, 1);
 }
 
 TEST_F(BossEntrancesTest, AFrozenShellBurstsLaterByTheTimeInIce)
