@@ -79,43 +79,16 @@ namespace {
 		return {.owner = picture, .at = (least + most) * 0.5f, .size = (most - least) * FILLED_RATIO};
 	}
 
-	// The rectangle around both, with the owner of the first.
-	TableSpot Union(const TableSpot &a, const TableSpot &b)
+	// Neighbours' bosses are beaten, and burst, where they swam.
+	bool IsBossBeaten()
 	{
-		const Vec2 least{min(a.at.x - a.size.x / 2, b.at.x - b.size.x / 2), min(a.at.y - a.size.y / 2, b.at.y - b.size.y / 2)};
-		const Vec2 most{max(a.at.x + a.size.x / 2, b.at.x + b.size.x / 2), max(a.at.y + a.size.y / 2, b.at.y + b.size.y / 2)};
-		return {.owner = a.owner, .at = (least + most) * 0.5f, .size = most - least};
-	}
-
-	// The body of the fish, with what is attached to it.
-	TableSpot WithParts(const FishNode &fish, TableSpot body)
-	{
-		for(Ref<SpriteRenderer> part : fish.view->node->FindAll<SpriteRenderer>()) {
-			const bool isLightOrShade = part->additive || part->sprite == "soft-light";
-			if(!isLightOrShade)
-				body = Union(body, SpotOf(part->node, part->node->WholeSize()));
+		if(Ref<Node> shows = FindByTag("EffectRoot")) {
+			for(Ref<FishNode> fish : shows->FindAll<FishNode>()) {
+				if(Config::IsBoss(fish->fishResId()))
+					return true;
+			}
 		}
-		return body;
-	}
-
-	// Those that neighbours have caught: they are beaten, and burst, where they swam.
-	vector<TableSpot> FindBeatenBosses()
-	{
-		vector<TableSpot> found;
-		Ref<Node> shows = FindByTag("EffectRoot");
-		if(!shows)
-			return found;
-		for(Ref<FishNode> fish : shows->FindAll<FishNode>()) {
-			if(!Config::IsBoss(fish->fishResId()))
-				continue;
-			const auto [least, most] = fish->Bounds();
-			const TableSpot bare{
-				.owner = fish->node, .at = Position::GetNodePositionUI(*fish->node), .size = Position::View2UI(most - least)};
-			TableSpot body = WithParts(*fish, bare);
-			body.size = body.size * FISH_FILLED_RATIO;
-			found.push_back(body);
-		}
-		return found;
+		return false;
 	}
 
 	vector<TableSpot> FindPicturesInShows()
@@ -149,17 +122,16 @@ namespace {
 		return covered;
 	}
 
-	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, beatenBosses{FindBeatenBosses}, greatFish{FindGreatFish},
-		picturesInShows{FindPicturesInShows};
+	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, greatFish{FindGreatFish}, picturesInShows{FindPicturesInShows};
 }
 
 const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
 
 TableSpot FocusAreas::BodyOf(const FishNode &fish)
 {
-	const auto [least, most] = fish.Bounds();
+	const auto [least, most] = fish.WholeBounds();
 	const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
-	return WithParts(fish, {.owner = fish.node, .at = middle, .size = Position::View2UI(most - least)});
+	return {.owner = fish.node, .at = middle, .size = Position::View2UI(most - least)};
 }
 
 float FocusAreas::CoveredBossArea(Vec2 at, Vec2 size) { return SumOfCovered(Bosses(), at, size); }
@@ -187,7 +159,7 @@ float FocusAreas::CoveredAreaAroundBosses(Vec2 at, Vec2 size)
 	return covered;
 }
 
-bool FocusAreas::IsBossFought() { return IsBossHere() || !beatenBosses.Now().empty(); }
+bool FocusAreas::IsBossFought() { return IsBossHere() || IsBossBeaten(); }
 
 void FocusAreas::ReleaseBossPlace(Ref<Node> boss)
 {
