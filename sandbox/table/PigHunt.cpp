@@ -73,10 +73,10 @@ void PigHunt::OnSitDown()
 
 void PigHunt::Update()
 {
-	// Golden fish would be hard to tell from the pig.
+	// Most great fish have left within this time.
 	constexpr double CLEAR_SECONDS = 15;
 	const double now = Time::RealTime();
-	Table().fishes.PauseGoldenFish(visitEndTime || (nextVisitTime && *nextVisitTime < now + CLEAR_SECONDS));
+	Table().fishes.PauseGreatFish((visitEndTime && Table().fishes.HasBoss()) || (nextVisitTime && *nextVisitTime < now + CLEAR_SECONDS));
 	if(now >= nextUpdateTime) {
 		nextUpdateTime = now + POOL_UPDATE_SECONDS;
 		GrowPools();

@@ -276,6 +276,8 @@ bool TableFishes::WouldCrowdGreatFish(const Entry &entry) const
 	const int kind = FishFacts::FishOfTrack(entry.track).at(0).kind;
 	if(!IsGreat(kind))
 		return false;
+	if(isGreatFishPaused)
+		return true;
 	// Those with weapons come to bosses, too.
 	const bool keepsFromBoss = FishFacts::TypeOfFish(kind) == Config::Fish::BONUS;
 	return (keepsFromBoss && (isBigFishPaused || waitingBoss)) || ranges::any_of(groups, [&](const Group &other) {
@@ -301,7 +303,7 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 	Text name;
 	do
 		name = names[rng() % names.size()];
-	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldenFishPaused && name.starts_with("gold_")));
+	while(!Timetable::IsOpen(server.account, server.Now(), name));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4, 3.6});
 	const int count = CountAt(now);
 	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (entry.overlap > MAX_OVERLAP && count >= FEWEST_FISH)) {

@@ -53,8 +53,8 @@ public:
 	double PayoutInView() const;
 	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
 	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
-	// While it is on, no large golden fish come by themselves.
-	void PauseGoldenFish(bool isOn) { isGoldenFishPaused = isOn; }
+	// While it is on, no great fish come by themselves.
+	void PauseGreatFish(bool isOn) { isGreatFishPaused = isOn; }
 	// While it is on, no large fish come by themselves, but for those that bring weapons.
 	void PauseBigFish(bool isOn) { isBigFishPaused = isOn; }
 	// In a freeze, all fish come and leave later by the time that passes.
@@ -109,6 +109,6 @@ private:
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;
 	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
-	bool isGoldenFishPaused = false, isBigFishPaused = false;
+	bool isGreatFishPaused = false, isBigFishPaused = false;
 };
 }

@@ -12,8 +12,8 @@ using namespace std;
 namespace Rivu {
 void HidesDuringShow::OnFrame()
 {
-	// An entrance comes at one stroke.
-	const float seconds = TableStage::IsSceneShown() ? Time::StepTime() : 0.25f;
+	// An entrance comes at one stroke, and what appears during a show is never seen.
+	const float seconds = exchange(isNew, false) || TableStage::IsSceneShown() ? Time::StepTime() : 0.25f;
 	if(!absence.Step(ShouldHide(), {.comingSeconds = seconds, .restSeconds = MinFreeSeconds(), .goingSeconds = seconds}))
 		return;
 	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();

@@ -18,6 +18,7 @@ protected:
 
 private:
 	LingeringFade absence;
+	bool isNew = true;
 };
 
 // Other players' cannons and balances go and come with the sea: an entrance, a land or a night covers it, and their shots with it.

@@ -6,6 +6,7 @@
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/SeaDusk.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Wing.h"
 #include "client/fish/table/WingTip.h"
@@ -92,6 +93,7 @@ void GameView::OnFrame()
 	MoveFish();
 	for(auto &[key, bullet] : bullets)
 		bullet->Step(Time::StepTime());
+	bulletRoot->GetOrAdd<CanvasGroup>()->alpha = SeaDusk::IsCovered() ? 0 : 1;
 
 	// All hits are found before the first is applied, since each removes things from the table.
 	for(const Hit &hit : FindHits())

@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/fish/effects/SideButtons.h"
 #include "client/fish/effects/WinPresentation.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
@@ -45,11 +46,12 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, shownSeconds);
 }
 
-// The card makes way for a show that begins.
+// The card makes way for a show that begins, and a neighbour's for a boss.
 void XiaoGeiMuCardDrop::OnFrame()
 {
 	const bool isResting = IsPending(&XiaoGeiMuCardDrop::ShowCardRotate);
-	if(isResting && (!TableStage::LetsPrizesRest() || PassingPanels::IsOutdated(node)))
+	const bool isBesideBoss = Game::IsOthersSeat(seatId) && FocusAreas::IsBossHere();
+	if(isResting && (isBesideBoss || !TableStage::LetsPrizesRest() || PassingPanels::IsOutdated(node)))
 		ShowCardRotate();
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/ShowEntry.h"
@@ -72,14 +73,11 @@ void GameEffectFish1509::ShowName(int seatId)
 	Destroy(wheel, SHOWN_SECONDS);
 }
 
-// Whoever touches him or his name hides.
+// He is alone in the water: fish and shots hide, and other players.
 void GameEffectFish1509::ClearAroundPig()
 {
-	constexpr Vec2 PIG_SIZE{440, 400}, NAME_SIZE{460, 150};
-	Ref<Node> pig = NewNode("pig", node);
-	pig->localPos = reels->fishPos;
-	GameView::HideBelow(pig, PIG_SIZE);
-	GameView::HideBelow(wheel, NAME_SIZE);
+	GameView::HideBelow(wheel, Position::SizeUI() * 2);
+	wheel->Add<TableBlackout>();
 }
 
 void GameEffectFish1509::OnFishGone(const FishGone &fish)

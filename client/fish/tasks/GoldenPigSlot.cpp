@@ -35,7 +35,7 @@ void GoldenPigSlotMovie::Stop(const PigPrize &prize)
 
 void GoldenPigSlotCoin::Show(const PigPrize &prize)
 {
-	constexpr float COUNTING_SECONDS = 2;
+	constexpr float COUNTING_SECONDS = 3;
 	constexpr int MAX_DIGITS = 9;
 	for(int i = 0; i < coins.Size(); ++i) {
 		const int64_t score = i < ssize(prize.reels) ? prize.reels[i].coins : 0;
@@ -108,7 +108,7 @@ void GoldenPigSlot::FlyToSeat()
 	constexpr float SCALE = 0.5f, SCALE_IN_CLIPS = 0.7f;
 	constexpr float HEIGHT_OVER_SEAT = 225;
 	// With the pig on top and the plate below.
-	constexpr Vec2 WHOLE_SIZE{380, 358}, MIDDLE{0, -39};
+	constexpr Vec2 WHOLE_SIZE{400, 402}, MIDDLE{0, -17};
 
 	node->localScale = {SCALE / SCALE_IN_CLIPS, SCALE / SCALE_IN_CLIPS, 1};
 	othersPlate->ShowWinner(seatId);

@@ -71,7 +71,7 @@ void GoldenPigView::ShowTitle()
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	constexpr Vec2 MACHINE_SIZE{650, 530};
+	constexpr Vec2 MACHINE_SIZE{1000, 530};
 	constexpr float SCALE_BESIDE = 0.7f;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float RING_SECONDS = 6;
+	constexpr float RING_SECONDS = 6, PAUSE_SECONDS = 2;
 	// From the middle to the rim.
 	constexpr float RADIUS = 159;
 	// The turns of the first ring; the second turns twice as often, the third three times.
@@ -52,24 +52,27 @@ void GameEffectDragonPlate::Init(int newSeatId, const Scores &newScores, int won
 
 Routine GameEffectDragonPlate::TurnRings()
 {
-	constexpr float PAUSE_SECONDS = 2, CAPTION_SECONDS = 1.5f;
+	constexpr float CAPTION_SECONDS = 1.5f;
 	const int last = RingOf(index);
 
-	for(int ring = 0; ring < last; ++ring) {
+	for(int ring = IsOwn() ? 0 : last; ring < last; ++ring) {
 		StartRotate(ring);
 		co_await Seconds(RING_SECONDS);
 		arrowBlueEffect.At(ring)->SetActive(true);
 		ShowRingStopped();
-		if(IsOwn()) {
-			(ring ? carrierFire : plateLight)->SetActive(true);
-			leadsOnUntil = Time::GameTime() + CAPTION_SECONDS;
-		}
+		(ring ? carrierFire : plateLight)->SetActive(true);
+		leadsOnUntil = Time::GameTime() + CAPTION_SECONDS;
 		co_await Seconds(PAUSE_SECONDS);
 	}
 
 	StartRotate(last);
 	co_await Seconds(RING_SECONDS);
 	FinishEffect();
+}
+
+float GameEffectDragonPlate::SecondsToLastRing(int wonField)
+{
+	return float(RingOf(clamp(wonField, 0, GRAND))) * (RING_SECONDS + PAUSE_SECONDS);
 }
 
 void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)

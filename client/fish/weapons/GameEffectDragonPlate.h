@@ -15,8 +15,10 @@ public:
 
 	// `wonField` is an index of the scores.
 	void Init(int newSeatId, const Scores &newScores, int wonField);
-	// Turns the rings, up to the one with the winning field.
+	// Turns the rings, up to the one with the winning field. Another player's wheel has only that one.
 	Routine TurnRings();
+	// How long the rings before it take.
+	static float SecondsToLastRing(int wonField);
 	// The win counts up in place of the amount below the needle.
 	void InitRollingNumberText(int64_t gain);
 	void OnLateFrame() override;

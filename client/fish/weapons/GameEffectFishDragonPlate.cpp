@@ -4,6 +4,8 @@
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
 #include "client/fish/effects/WinPresentation.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -12,6 +14,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Of a neighbour's plate.
+	constexpr Vec2 BUBBLE_SIZE{174, 174};
+}
+
 void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &scores, int wonField, const HeldWin &win)
 {
 	Begin(caught.seatId, SkillId::NONE);
@@ -52,13 +59,17 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	if(token)
 		SendToSeat(token, seatPos);
 	co_await Seconds(isOwn ? OWN_FLIGHT_SECONDS : OTHERS_FLIGHT_SECONDS);
+	// A neighbour's has no title, and opens when the ring turns that tells his win.
+	if(!isOwn)
+		co_await Seconds(TITLE_SECONDS + GameEffectDragonPlate::SecondsToLastRing(wonField));
 
 	if(Ref<Node> plate = Load("1410_plate")) {
 		LayInWater(plate);
 		plateUI = plate->Get<GameEffectDragonPlate>();
 		InitPlateUI(seatPos);
 		plateUI->Init(seatId(), scores, wonField);
-		co_await Seconds(TITLE_SECONDS);
+		if(isOwn)
+			co_await Seconds(TITLE_SECONDS);
 		co_await plateUI->TurnRings();
 		co_await Seconds(WON_FIELD_SECONDS);
 		plateUI->InitRollingNumberText(gain);
@@ -77,6 +88,9 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 {
 	constexpr Vec2 TOKEN_SIZE{300, 300};
+	// On a boss, a neighbour's would look like a part of him.
+	if(!IsOwn() && FocusAreas::IsBossHere())
+		return nullptr;
 	Ref<Node> token = Load("fish_dragonplate", fishPos);
 	WinPresentation::PlayOwnSound("boss_1410_set", seatId());
 	if(!token)
@@ -105,7 +119,7 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
 	// The player's plate stands in the middle, together with the sum at its right.
-	constexpr Vec2 OWN_SIZE{460, 520}, OWN_PLACE{-238, -6}, BUBBLE_SIZE{174, 174};
+	constexpr Vec2 OWN_SIZE{460, 520}, OWN_PLACE{-238, -6};
 	constexpr float OTHERS_HEIGHT = 224;
 	if(IsOwn())
 		return WinPanelPlaces::Reserve(node, OWN_SIZE, {OWN_PLACE});
@@ -122,6 +136,8 @@ void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 		TableStage::BeginScene(plateUI->node);
 		WinPanelPlaces::Reserve(plateUI->node, SUM_SIZE, {{seatPos.x + SUM_DISTANCE, seatPos.y}});
 	}
+	else
+		GameView::HideBelow(plateUI->node, BUBBLE_SIZE);
 	WinPresentation::PlaceWin(plateUI->node, seatId(), seatPos, node);
 	WinPresentation::ShowWinnersName(plateUI->node, seatId(), NAME_DISTANCE);
 

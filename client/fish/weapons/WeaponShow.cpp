@@ -229,8 +229,13 @@ void WeaponShow::ShowWheel(const Text &name)
 
 bool WeaponShow::IsSameAtWork() const
 {
-	return node->Parent()->FindAll<WeaponShow>().HasAny([this](Ref<WeaponShow> other) {
-		return &other->Kind() == &Kind() && other->seatId() == seatId() && other->turn == Turn::NOW;
+	// Others' clients play their weapons when they like.
+	const bool canWait = !IsOwn() && ReportsHits();
+	return node->Parent()->FindAll<WeaponShow>().HasAny([=, this](Ref<WeaponShow> other) {
+		const bool isAtSeat = other->seatId() == seatId() && other->turn == Turn::NOW;
+		// Its sum is read first.
+		const bool isNeighbours = canWait && !other->IsOwn() && other->turn != Turn::NOT_YET;
+		return &other->Kind() == &Kind() && (isAtSeat || isNeighbours);
 	});
 }
 

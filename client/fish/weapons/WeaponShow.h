@@ -39,7 +39,8 @@ protected:
 	// Begins the show of the weapon that this kind of fish brings.
 	void BeginFor(const WeaponFish &fish);
 	void SetWin(const HeldWin &win);
-	// Some messages name only the seat, so weapons of the same kind take turns there. False while another one is at work.
+	// Some messages name only the seat, so weapons of the same kind take turns there, and those of neighbours at the whole table: their
+	// bursts and sums can be told apart. False while another one is at work.
 	bool TakeTurn();
 	// Whether a message about the seat's weapon of this kind is for this one.
 	bool HasTurn() const { return turn == Turn::NOW; }
@@ -86,7 +87,7 @@ private:
 	enum class Turn { NOT_YET, NOW, OVER };
 
 	void RemoveShow() { Destroy(node); }
-	// Whether the seat already uses another weapon of this kind.
+	// Whether another weapon of this kind is in use, so that this one has to wait.
 	bool IsSameAtWork() const;
 	void UnfoldTitle();
 	void LayTitleBelowBosses();
