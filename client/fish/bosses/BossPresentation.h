@@ -47,7 +47,7 @@ protected:
 	virtual float HeightAboveDrawing() const { return 0; }
 	// The boss moves, and coins burst out of him and fly to the panel.
 	virtual void GiveCoins();
-	// Plays the clip of that name in which he shows how he feels.
+	// He bounces, and whoever stands there himself plays his clip "gives_" and number.
 	void ActAsHimself();
 	// The view draws back with a blow, and comes slowly closer to the boss until the next one.
 	void ComeCloser();
