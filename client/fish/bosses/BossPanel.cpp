@@ -16,7 +16,7 @@ void BossPanel::_CarrierBallPanel()
 	if(!EnsurePanel())
 		return;
 
-	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReserveBossPanelPlace();
+	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReservePanelPlace();
 	// What a neighbour wins stands at his cannon.
 	if(Game::IsOthersSeat(seatId()))
 		carrierBallPanel->GetOrAdd<CanvasGroup>()->alpha = 0;
@@ -59,13 +59,6 @@ float BossPanel::SecondsToFullSum() const
 	return SecondsToBigWin() - READING_SECONDS;
 }
 
-// The face and the counter stand out of the panel at its ends: it steps aside from the player's cannon.
-Vec2 BossPanel::ReserveBossPanelPlace()
-{
-	constexpr float STEP = 26;
-	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{Position::IsAtLeft(RelativeSeat()) ? STEP : -STEP, 0});
-}
-
 Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
 {
 	constexpr Vec2 BALL_SIZE{0, 110};
@@ -88,7 +81,7 @@ void BossPanel::BringPanelBack()
 {
 	if(IsInBubble() || !carrierBallPanel || ComesInBall())
 		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, ReserveBossPanelPlace())->Ease(EaseType::CubicOut));
+	RunAction(carrierBallPanel, MoveTo(0.4f, ReservePanelPlace())->Ease(EaseType::CubicOut));
 }
 
 void BossPanel::_PanelRecovery()

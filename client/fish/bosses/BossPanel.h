@@ -29,12 +29,12 @@ protected:
 	int64_t roundGain() const;
 	// Says when the show will play its big win: the panel has counted to the whole gain by then.
 	void ExpectBigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
+	bool IsBigWinPlanned() const { return bigWinTime != Time::NEVER; }
 	// The panel has counted to the whole gain a little before the big win, so that the player can read it.
 	float SecondsToFullSum() const;
 
 	// Whether the gain comes in a ball, without a show.
 	virtual bool ComesInBall() const { return false; }
-	Vec2 ReserveBossPanelPlace();
 	enum PartOverSeat { PANEL, BALL };
 	// Reserves the last place of the panel, or of the ball above it.
 	Vec2 ReservePlaceOverSeat(PartOverSeat part);

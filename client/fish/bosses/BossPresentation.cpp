@@ -1,6 +1,7 @@
 #include "BossPresentation.h"
 
 #include "client/View.h"
+#include "client/fish/effects/FlyingCoins.h"
 #include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
@@ -8,6 +9,7 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
+#include "engine/core/Random.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;
@@ -108,6 +110,14 @@ float BossPresentation::ScaleToFill() const
 	return min(PLACE_SIZE.x / body.x, PLACE_SIZE.y / (body.y * (1 + HeightBelowDrawing() + HeightAboveDrawing())));
 }
 
+void BossPresentation::Dismount()
+{
+	for(const char *mount : {"bone/cloud", "bone/lotus", "bone/effectAnimator"}) {
+		if(Ref<Node> part = HeightBelowDrawing() ? nullptr : caughtFish->view->node->Find(mount))
+			part->SetActive(false);
+	}
+}
+
 Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)
 {
 	Ref<Node> before = partOnStage;
@@ -117,10 +127,79 @@ Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)
 	return part;
 }
 
-void BossPresentation::LoseCoins()
+Routine BossPresentation::GiveUntilFullSum()
 {
-	if(Ref<Node> coins = LoadBurst("boss_gives", 3))
-		LayBehindBoss(coins);
+	constexpr float FIRST_SECONDS = 0.5f, INTERVAL_SECONDS = 1.1f;
+	// The last coins have landed by then.
+	constexpr float LAST_BEFORE_SECONDS = 1;
+	co_await Seconds(FIRST_SECONDS);
+	for(; !IsBigWinPlanned() || SecondsToFullSum() > LAST_BEFORE_SECONDS; co_await Seconds(INTERVAL_SECONDS))
+		GiveCoins();
+}
+
+void BossPresentation::GiveCoins()
+{
+	constexpr int COUNT = 44;
+	constexpr float STREAM_SECONDS = 0.9f;
+	// They rise over his shoulders at both sides, turn round, and fall on the ends of the panel.
+	constexpr Vec2 SHOULDER{210, 130}, TURN{320, 80}, END_OF_PLATE{190, 20}, STRAY{36, 30};
+	constexpr float LANDING_SCALE = 0.7f;
+	Ref<Node> gift = carrierBallPanel ? GrowOnTablet(LoadStagePart("boss_gives", 3)) : nullptr;
+	if(!gift)
+		return;
+	// Behind him and whoever leaves the stage.
+	if(land && gift->Parent() == land->Parent())
+		gift->SetSiblingIndex(land->SiblingIndex() + 1);
+	const Vec2 plate = gift->ToLocal(carrierBallPanel->WorldPos()).Flat();
+	Ref<FlyingCoins> coins = gift->FindFirst<FlyingCoins>();
+	for(int i = 0; i < COUNT; ++i) {
+		const Vec2 side{i % 2 ? -1.f : 1.f, 1}, stray = Random::Offset(STRAY);
+		coins->Add(STREAM_SECONDS * float(i) / COUNT, {},
+			{
+				{0.25f, SHOULDER * side + stray, EaseType::QuadOut},
+				{0.2f, TURN * side + stray},
+				{0.4f, plate + END_OF_PLATE * side, EaseType::QuadIn, LANDING_SCALE},
+			});
+	}
+	ActAsHimself();
+}
+
+void BossPresentation::ActAsHimself()
+{
+	constexpr float BEND_SECONDS = 0.1f, STRETCH_SECONDS = 0.14f;
+	constexpr Vec2 BENT{1.05f, 0.92f}, STRETCHED{0.97f, 1.06f};
+	if(!partOnStage || partOnStage == (caughtFish ? caughtFish->node : nullptr))
+		return;
+	auto scale = [](float seconds, Vec2 by) { return GAction::ScaleBy(seconds, by.x, by.y, 1); };
+	RunAction(partOnStage,
+		Sequence({
+			scale(BEND_SECONDS, BENT),
+			scale(STRETCH_SECONDS, {STRETCHED.x / BENT.x, STRETCHED.y / BENT.y}),
+			scale(STRETCH_SECONDS, {1 / STRETCHED.x, 1 / STRETCHED.y}),
+		}));
+	Ref<Node> him = partOnStage->Find("giant/him");
+	Ref<Animator> animator = him ? him->Get<Animator>() : nullptr;
+	const Text gesture = "gives_" + to_string(fishResId());
+	if(animator && animator->ClipLength(gesture))
+		animator->Play(gesture);
+}
+
+void BossPresentation::ComeCloser()
+{
+	constexpr float BACK_SECONDS = 0.3f, APPROACH_SECONDS = 6;
+	constexpr float FAR_SCALE = 0.95f, CLOSE_SCALE = 1.02f;
+	if(!land || IsInBubble())
+		return;
+	// The upper edge of the panel, on which he stands, stays where it is.
+	const float ground = Position::GetBossScorePanelPositionUI(seatId()).y + PANEL_SIZE.y / 2;
+	auto zoom = [=](float seconds, float scale) {
+		return Spawn({ScaleTo(seconds, scale), MoveTo(seconds, Vec2{0, ground * (1 - scale)})});
+	};
+	Ref<Node> scene = land->Parent();
+	StopAllActions(scene);
+	RunAction(scene, Sequence({zoom(BACK_SECONDS, FAR_SCALE), zoom(APPROACH_SECONDS, CLOSE_SCALE)}));
+	// Also from far, it fills the screen.
+	land->localScale = {1 / FAR_SCALE, 1 / FAR_SCALE, 1};
 }
 
 void BossPresentation::LayBehindBoss(Ref<Node> part)
@@ -150,13 +229,15 @@ void BossPresentation::ShowFallenBoss()
 	GrowOnTablet(boss);
 	if(light) {
 		LetFill(boss->Find("giant"));
-		Run(&BossPresentation::Stagger, boss, light);
+		light->AttachTo(boss);
+		light->localPos = {};
+		light->ToFirst();
 	}
 }
 
 void BossPresentation::ShineBehindBoss(float seconds)
 {
-	constexpr float FIRST_SECONDS = 0.3f, INTERVAL_SECONDS = 1, FADE_SECONDS = 0.3f;
+	constexpr float FADE_SECONDS = 0.3f;
 	Ref<Node> light = IsInBubble() ? nullptr : LoadStagePart("fallen_boss_light");
 	if(!light)
 		return;
@@ -168,8 +249,6 @@ void BossPresentation::ShineBehindBoss(float seconds)
 		caughtFish->node->ToLast();
 	KeepPanelInFront();
 	FadeAndRemove(light, {.wait = seconds, .seconds = FADE_SECONDS});
-	for(float moment = FIRST_SECONDS; moment < seconds; moment += INTERVAL_SECONDS)
-		After(moment, [this] { LoseCoins(); });
 }
 
 void BossPresentation::LetFill(Ref<Node> giant)
@@ -188,22 +267,6 @@ void BossPresentation::LetFill(Ref<Node> giant)
 	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 
-Routine BossPresentation::Stagger(Ref<Node> boss, Ref<Node> light)
-{
-	constexpr float FIRST_SECONDS = 0.4f, INTERVAL_SECONDS = 1;
-	constexpr float TILT = 7, TILT_SECONDS = 0.07f;
-	auto hasGone = [boss] { return !boss; };
-	co_await Until(hasGone, FIRST_SECONDS);
-	for(; !hasGone(); co_await Until(hasGone, INTERVAL_SECONDS)) {
-		if(boss == partOnStage)
-			LoseCoins();
-		Obj<GAction> back = Sequence({RotateTo(TILT_SECONDS, TILT / 2), RotateTo(TILT_SECONDS, 0)});
-		RunAction(boss->Find("giant"), Sequence({RotateTo(TILT_SECONDS, TILT), RotateTo(TILT_SECONDS, -TILT), back}));
-	}
-	if(light)
-		FadeAndRemove(light, {.seconds = 0.2f});
-}
-
 void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
 {
 	if(!mask)
@@ -216,10 +279,6 @@ void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
 
 void BossPresentation::Cheer()
 {
-	constexpr float DELAY_SECONDS = 0.5f;
-	constexpr float INTERVAL_SECONDS = 2.4f;
-	constexpr float BEAT_SECONDS = 0.2f;
-	constexpr float BEAT_SCALE = 1.06f;
 	const bool isCheered = IsCheered();
 	PutOnStage(ShowCheering(bossPicture, fishResId()));
 	KeepPanelInFront();
@@ -233,13 +292,6 @@ void BossPresentation::Cheer()
 	Ref<Node> giant = partOnStage->Find("giant");
 	LetFill(giant);
 	GrowOnTablet(giant);
-	auto give = [this, giant] {
-		GiveCoins();
-		if(giant)
-			RunAction(giant, Sequence({ScaleBy(BEAT_SECONDS, BEAT_SCALE), ScaleBy(BEAT_SECONDS, 1 / BEAT_SCALE)}));
-	};
-	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
-		After(moment, give);
 }
 
 void BossPresentation::ShowLand()
@@ -255,6 +307,7 @@ void BossPresentation::ShowLand()
 	if(caughtFish)
 		caughtFish->node->ToLast();
 	KeepPanelInFront();
+	ComeCloser();
 }
 
 void BossPresentation::LeaveLightToLand(Ref<Node> scene)
@@ -276,8 +329,12 @@ void BossPresentation::LeaveLand(float afterSeconds)
 void BossPresentation::_CarrierBallPanel()
 {
 	BossPanel::_CarrierBallPanel();
-	if(carrierBallPanel && !partOnStage && !ComesInBall())
+	if(!carrierBallPanel || ComesInBall())
+		return;
+	if(!partOnStage)
 		ShowFallenBoss();
+	if(!IsInBubble())
+		Run(&BossPresentation::GiveUntilFullSum);
 }
 
 void BossPresentation::RaiseCarrier(Vec2 at, CarrierSteps steps)

@@ -33,6 +33,8 @@ protected:
 	Obj<GAction> BringForward(float seconds, Vec2 at = BOSS_PLACE, float scale = 1) const;
 	// The scale that lets the caught fish fill the place of the fallen boss, with each beat of the last hit.
 	float ScaleToFill() const;
+	// On the stage he stands on his panel, which would hide what he rides.
+	void Dismount();
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// Puts another picture on the stage behind the boss.
@@ -43,22 +45,26 @@ protected:
 	virtual float HeightBelowDrawing() const { return 0; }
 	// The same above its upper edge.
 	virtual float HeightAboveDrawing() const { return 0; }
-	// Gold flies up behind the boss.
-	void LoseCoins();
+	// The boss moves, and coins burst out of him and fly to the panel.
+	virtual void GiveCoins();
+	// He bounces, and whoever stands there himself plays his clip "gives_" and number.
+	void ActAsHimself();
+	// The view draws back with a blow, and comes slowly closer to the boss until the next one.
+	void ComeCloser();
 	// What the last shots bring stays off the place where the fallen boss will be.
 	void KeepFallenBossPlace();
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
-	// Golden light and coins behind whoever stands on the stage until his act begins.
+	// Golden light behind whoever stands on the stage until his act begins.
 	void ShineBehindBoss(float seconds);
 	void FadeMask(Ref<Node> &mask, const char *state);
 	// "boss_1501_bonus" for the suffix "_bonus".
 	Text BossSound(const char *suffix) const { return "boss_" + std::to_string(fishResId()) + suffix; }
 	void PlayBossSound(const char *suffix) { PlaySound(BossSound(suffix)); }
-	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
+	// His friends come, and gold springs out of him.
 	void Cheer();
-	virtual void GiveCoins() { LoadBurst("boss_gives", 3); }
-	// The fallen boss comes with its panel, unless the stage shows something else.
+	// The fallen boss comes with its panel, unless the stage shows something else. From then on he gives until the panel shows the whole
+	// gain.
 	void _CarrierBallPanel() override;
 
 	// How long the boss's light takes until it moves to the middle.
@@ -107,8 +113,7 @@ private:
 	void LeaveLightToLand(Ref<Node> scene);
 	// Lets the beaten boss be as large as his place on the stage.
 	void LetFill(Ref<Node> giant);
-	// The fallen boss shudders and loses coins, again and again, until he has gone.
-	Routine Stagger(Ref<Node> boss, Ref<Node> light);
+	Routine GiveUntilFullSum();
 	void _CarrierBallRollingNum(Ref<Node> plate);
 
 	// The boss's picture, for the time when the fish has gone.

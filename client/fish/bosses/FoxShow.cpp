@@ -32,7 +32,7 @@ void GameEffectFish1526::PlayEffect()
 	After(CROWD_BURST_AT_SECONDS, [this] { LoadBurst("ali_quntibaozha", 6); });
 	CountAhead({.seconds = lastBlowAt, .fraction = 0.45f});
 	After(lastBlowAt, [this] { _CaleExplodeFish(); });
-	EndWithCoins(lastBlowAt, END_AT_SECONDS);
+	PlayEndEffectIn(END_AT_SECONDS);
 }
 
 void GameEffectFish1526::DealMusic()

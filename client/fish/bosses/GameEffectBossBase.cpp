@@ -173,6 +173,7 @@ void GameEffectBossBase::PlayLastHit()
 		return GameEffect::GoldBigExplode(caughtFish->view,
 			{.delay = BURST_AT_SECONDS + SecondsToReel(), .scale = ScaleForSeat(), .seatId = seatId()});
 	}
+	Dismount();
 	RunAction(caughtFish->node, BringForward(WAY_SECONDS, BOSS_PLACE, ScaleToFill()));
 	After(SHINE_AT_SECONDS, [this] {
 		PlaySound("boss_gold_explode");
@@ -225,7 +226,7 @@ void GameEffectBossBase::OnModelEffectFinish()
 	if(roundCounter < round())
 		After(RoundSeconds(), [this] { _ModelEffect(); });
 	else
-		EndWithCoins(config().explodeTime, RoundSeconds());
+		PlayEndEffectIn(RoundSeconds());
 	AwakenForNextRound(config().roundTime);
 }
 
@@ -287,7 +288,10 @@ Ref<Node> GameEffectBossBase::BeginRound(const Round &next)
 {
 	++roundCounter;
 	Ref<Node> model = PutOnStage(GrowOnTablet(LoadStagePart(next.picture)));
-	After(next.burstAtSeconds, [this] { _ExplodeEffect(); });
+	After(next.burstAtSeconds, [this] {
+		_ExplodeEffect();
+		ComeCloser();
+	});
 	After(next.requestAtSeconds, [this] { _CaleExplodeFish(); });
 	return model;
 }
@@ -333,14 +337,6 @@ void GameEffectBossBase::PlayEndEffectIn(float seconds, EndTimes times)
 {
 	ExpectBigWinIn(seconds + times.secondsToBigWin);
 	After(seconds, [this, times] { PlayEndEffect(times); });
-}
-
-void GameEffectBossBase::EndWithCoins(float lastBlowAt, float endAt)
-{
-	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
-	PlayEndEffectIn(endAt);
-	for(float moment = lastBlowAt + PAUSE_SECONDS; !IsInBubble() && moment < endAt; moment += INTERVAL_SECONDS)
-		After(moment, [this] { LoseCoins(); });
 }
 
 void GameEffectBossBase::AnnounceEnd()

@@ -126,8 +126,6 @@ protected:
 	void EndWithoutShow(float afterSeconds = 0);
 	// Plays PlayEndEffect after these seconds. Until then, the panel counts to the whole gain.
 	void PlayEndEffectIn(float seconds, EndTimes times = USUAL_END);
-	// Plays PlayEndEffect at `endAt`, with gold that flies up behind the boss from the last blow on.
-	void EndWithCoins(float lastBlowAt, float endAt);
 	// Triggers boss_end, although the show may still play.
 	void AnnounceEnd();
 

@@ -43,7 +43,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	if(IsGreatestRound(roundCounter() + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter() >= round())
-		EndWithCoins(IsGreatestRound(roundCounter()) ? config().extendExplodeTime : config().explodeTime, seconds + 0.5f);
+		PlayEndEffectIn(seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);

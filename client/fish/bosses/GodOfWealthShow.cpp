@@ -158,9 +158,12 @@ void GameEffectFish1512::GiveIngots()
 
 void GameEffectFish1512::GiveCoins()
 {
+	GameEffectBossBase::GiveCoins();
+	Ref<Node> hands = partOnStage() ? partOnStage()->Find("giant/him/picture/with_1512") : nullptr;
+	if(!hands)
+		return;
 	LoadBurst("caishen_gives", 3);
-	if(partOnStage())
-		PlayThrow(partOnStage()->Find("giant/him/picture/with_1512"));
+	PlayThrow(hands);
 }
 
 void GameEffectFish1512::PlayThrow(Ref<Node> hands)
@@ -174,7 +177,7 @@ void GameEffectFish1512::TurntableEffect()
 	const int64_t counted = roundGain();
 	if(carrierBallPanel)
 		Destroy(carrierBallPanel);
-	carrierBallPanel = LoadPanel("turntable_goldgod", ReserveBossPanelPlace(), 8);
+	carrierBallPanel = LoadPanel("turntable_goldgod", ReservePanelPlace(), 8);
 	if(!carrierBallPanel)
 		return;
 

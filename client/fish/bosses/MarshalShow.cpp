@@ -18,12 +18,8 @@ void GameEffectFish1527::_DieEventRound()
 	if(!ComesToStage())
 		return;
 	After(BLOWS_AT_SECONDS[0], [this] { PutOnStage(GrowOnTablet(LoadStagePart("marshal_fights_back"))); });
-	for(float blow : BLOWS_AT_SECONDS) {
-		After(blow + HIT_AFTER_SECONDS, [this] {
-			ShakeStrongly();
-			LoseCoins();
-		});
-	}
+	for(float blow : BLOWS_AT_SECONDS)
+		After(blow + HIT_AFTER_SECONDS, [this] { ShakeStrongly(); });
 }
 
 void GameEffectFish1527::_ModelEffect()

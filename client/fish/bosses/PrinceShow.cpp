@@ -95,13 +95,9 @@ void GameEffectFish1528::Descend()
 	Tween::MoveY(modelEffect, landing, DESCENT_SECONDS)->Ease(EaseType::SineOut);
 }
 
-// Plays a movement of the prince, in front of everything that the round has loaded. He strikes to the right and to the left in turn, and
-// loses gold until he does.
+// Plays a movement of the prince, in front of everything that the round has loaded. He strikes to the right and to the left in turn.
 void GameEffectFish1528::Move(const char *state)
 {
-	constexpr float COINS_AT_SECONDS[] = {0.2f, 1.2f};
-	for(float moment : COINS_AT_SECONDS)
-		After(moment, [this] { LoseCoins(); });
 	// What bursts shines behind his lotus, which would be white in that light.
 	if(lianhuaEffect) {
 		lianhuaEffect->ToLast();

@@ -25,7 +25,7 @@ void GameEffectFish1508::OnModelEffectFinish()
 	else if(roundCounter() < round())
 		After(seconds, [this] { _ModelEffectFinal(); });
 	else
-		EndWithCoins(config().explodeTime, seconds);
+		PlayEndEffectIn(seconds);
 	AwakenForNextRound(0);
 }
 
