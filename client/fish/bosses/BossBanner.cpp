@@ -103,6 +103,13 @@ void GameEffectEnter::TakeTable(Ref<Node> entrance)
 	night = entrance->Find("night");
 	night->AttachTo(node);
 	night->ToFirst();
+	if(const Text name = LandName(); !name.empty()) {
+		// His land comes nearer with him.
+		constexpr float NEARER = 1.12f, SECONDS = 5;
+		Ref<Node> land = Load(name);
+		land->AttachTo(night->Find("land"));
+		RunAction(land, ScaleTo(SECONDS, NEARER));
+	}
 	WinPanelPlaces::Reserve(node, SCENE_SIZE, {Vec2{}});
 	PassingPanels::OutdateAt({}, SCENE_SIZE);
 	TableStage::BeginScene(entrance);

@@ -136,5 +136,11 @@ REFLECT(GameEffectEnter1506, GameEffectEnter)
 
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
 REFLECT(GameEffectEnter1601, GameEffectEnter) { ON_EVENT("boss_cg_end", OnCGEnd); }
-REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
+
+REFLECT(GameEffectMotion, Component)
+{
+	METHODS(OnClickSkip);
+	// He rises at the table.
+	ON_EVENT("big_monster_start", OnClickSkip);
+}
 }
