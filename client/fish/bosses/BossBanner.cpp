@@ -85,6 +85,7 @@ bool GameEffectEnter::IsDue() const
 void GameEffectEnter::_BossComingEffect()
 {
 	ShowBanner();
+	GrowOnTablet(banner);
 	Destroy(node, banner ? banner->Get<Animator>()->ClipLength("come") : 0);
 }
 
@@ -93,7 +94,16 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name)
 	Ref<Node> entrance = Load(name);
 	Destroy(node, entrance ? entrance->Get<Animator>()->ClipLength("come") : 0);
 	TakeTable(entrance);
+	GrowOnTablet(entrance);
 	return entrance;
+}
+
+void GameEffectEnter::GrowOnTablet(Ref<Node> entrance)
+{
+	// The boss's name keeps clear of the player's cannon.
+	constexpr float MAX_GROWTH = 1.2f;
+	if(entrance)
+		entrance->localScale = entrance->localScale * min(Position::SizeUI().y / Position::DESIGN_SIZE.y, MAX_GROWTH);
 }
 
 void GameEffectEnter::TakeTable(Ref<Node> entrance)

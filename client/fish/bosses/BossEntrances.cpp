@@ -44,12 +44,14 @@ void GameEffectEnter1506::_BossComingEffect()
 	}
 
 	TakeTable(modelGo);
+	Ref<Node> upright = modelGo->Find("upright");
+	GrowOnTablet(upright);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Game::clock.IsFrozen())
 		OnFreeze();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
-		if(Ref<Node> upright = modelGo->Find("upright"))
+		if(upright)
 			upright->localEuler.z = 180;
 	}
 	PlayEnterSound();
