@@ -85,6 +85,7 @@ bool GameEffectEnter::IsDue() const
 void GameEffectEnter::_BossComingEffect()
 {
 	ShowBanner();
+	GrowOnTablet(banner);
 	Destroy(node, banner ? banner->Get<Animator>()->ClipLength("come") : 0);
 }
 
@@ -93,7 +94,16 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name)
 	Ref<Node> entrance = Load(name);
 	Destroy(node, entrance ? entrance->Get<Animator>()->ClipLength("come") : 0);
 	TakeTable(entrance);
+	GrowOnTablet(entrance);
 	return entrance;
+}
+
+void GameEffectEnter::GrowOnTablet(Ref<Node> entrance)
+{
+	// The boss's name keeps clear of the player's cannon.
+	constexpr float MAX_GROWTH = 1.2f;
+	if(entrance)
+		entrance->localScale = entrance->localScale * min(Position::SizeUI().y / Position::DESIGN_SIZE.y, MAX_GROWTH);
 }
 
 void GameEffectEnter::TakeTable(Ref<Node> entrance)
@@ -103,6 +113,13 @@ void GameEffectEnter::TakeTable(Ref<Node> entrance)
 	night = entrance->Find("night");
 	night->AttachTo(node);
 	night->ToFirst();
+	if(const Text name = LandName(); !name.empty()) {
+		// His land comes nearer with him.
+		constexpr float NEARER = 1.12f, SECONDS = 5;
+		Ref<Node> land = Load(name);
+		land->AttachTo(night->Find("land"));
+		RunAction(land, ScaleTo(SECONDS, NEARER));
+	}
 	WinPanelPlaces::Reserve(node, SCENE_SIZE, {Vec2{}});
 	PassingPanels::OutdateAt({}, SCENE_SIZE);
 	TableStage::BeginScene(entrance);

@@ -28,6 +28,8 @@ protected:
 	// Lays the entrance's night behind all that the player wins, whose sums keep clear of the boss and his name. Others' panels hide.
 	void TakeTable(Ref<Node> entrance);
 	void ShowBanner();
+	// Lets the boss and his name fill a high screen, too.
+	static void GrowOnTablet(Ref<Node> entrance);
 	void PlayEnterSound();
 
 	// The dark behind the boss who is announced.

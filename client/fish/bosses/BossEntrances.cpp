@@ -44,12 +44,14 @@ void GameEffectEnter1506::_BossComingEffect()
 	}
 
 	TakeTable(modelGo);
+	Ref<Node> upright = modelGo->Find("upright");
+	GrowOnTablet(upright);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Game::clock.IsFrozen())
 		OnFreeze();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
-		if(Ref<Node> upright = modelGo->Find("upright"))
+		if(upright)
 			upright->localEuler.z = 180;
 	}
 	PlayEnterSound();
@@ -136,5 +138,11 @@ REFLECT(GameEffectEnter1506, GameEffectEnter)
 
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
 REFLECT(GameEffectEnter1601, GameEffectEnter) { ON_EVENT("boss_cg_end", OnCGEnd); }
-REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
+
+REFLECT(GameEffectMotion, Component)
+{
+	METHODS(OnClickSkip);
+	// He rises at the table.
+	ON_EVENT("big_monster_start", OnClickSkip);
+}
 }

@@ -296,8 +296,8 @@ void BossPresentation::Cheer()
 
 void BossPresentation::ShowLand()
 {
-	const Text name = "land_" + to_string(fishResId());
-	if(land || !Asset::FindTemplate("effect", name))
+	const Text name = LandName();
+	if(land || name.empty())
 		return;
 	land = LoadStagePart(name);
 	land->ToFirst();

@@ -81,6 +81,12 @@ bool TableShow::ReportsHits() const
 	return player && player->IsLocal();
 }
 
+Text TableShow::LandName() const
+{
+	const Text name = "land_" + to_string(fishResId());
+	return Asset::FindTemplate("effect", name) ? name : "";
+}
+
 Ref<Node> TableShow::Load(const Text &name, Vec2 at, optional<float> seconds)
 {
 	Ref<Node> part = Asset::LoadPrefab(node, "effect", name);

@@ -42,6 +42,8 @@ protected:
 	void SetSeat(int newSeatId) { seatId = newSeatId; }
 	void SetFish(int newFishId, int newFishResId);
 	virtual bool SumsUpCatches() const { return false; }
+	// The template of the land in which the boss lives, if he has one.
+	Text LandName() const;
 	bool IsOwn() const;
 	// Where the seat lies on the screen.
 	Position::RelativeSeat RelativeSeat() const { return Position::GetRelativeSeat(seatId); }

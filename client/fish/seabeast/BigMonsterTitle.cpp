@@ -32,8 +32,8 @@ void BigMonsterTitle::UpdateLabel()
 
 void BigMonsterTitle::StartFilmWhenDue(int secondsLeft)
 {
-	// Seconds before the hunt. A film that begins later would not end in time.
-	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
+	// Seconds before the hunt: the film lasts until he rises. One that begins later would be cut short.
+	constexpr int FILM_FROM_SECONDS = 11, FILM_UNTIL_SECONDS = 10;
 	const bool isDue = _action == BeastHunt::READY && secondsLeft <= FILM_FROM_SECONDS && secondsLeft >= FILM_UNTIL_SECONDS;
 	if(isDue && !playMotion) {
 		playMotion = true;
@@ -55,7 +55,7 @@ void BigMonsterTitle::AnnounceLastSeconds(int secondsLeft)
 
 void BigMonsterTitle::PlayMotion()
 {
-	constexpr float LATEST_AFTER_SECONDS = 6;
+	constexpr float LATEST_AFTER_SECONDS = 2;
 	if(GameEffect::inst)
 		GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect")->PlayWithin(LATEST_AFTER_SECONDS);
 }

@@ -117,11 +117,15 @@ Routine BigMonsterView::AnnounceInTime(BeastNews news)
 void BigMonsterView::QueueRibbon(const BeastNews &news)
 {
 	constexpr float NEWS_WITHIN_SECONDS = 6, RESULT_WITHIN_SECONDS = 20;
+	// Who has seen his film knows that he comes.
+	constexpr float COMING_WITHIN_SECONDS = 1;
 	// A player who has hunted always gets the result, however late.
 	const bool isOwnResult = news.IsOver() && news.ownDamage > 0;
 
 	NoticeQueue::Rank rank = NoticeQueue::RESULT;
 	float withinSeconds = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
+	if(news.kind == BeastNews::COMING)
+		withinSeconds = COMING_WITHIN_SECONDS;
 	if(isOwnResult) {
 		// On a free table, the result comes even before a new level.
 		const bool isTableFree = TableStage::IsFree() && TableStage::IsMiddleEmpty();

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/table/Position.h"
 #include "client/player/Me.h"
 #include "engine/core/Random.h"
@@ -48,11 +49,9 @@ void FishView1601::OnLoseHp(const BossHurt &hurt)
 	effects.Firework_Particle(beside, 1.3f);
 	effects.Firework_Blue(beside, 1.3f);
 
-	// Only the player's own hits flash and shake the table.
-	if(!isOwn)
-		return;
-	effects.Explode_Flash(beside, 0.35f);
-	effects.ScreenShake_3();
+	// Only the player's own hits shake the table.
+	if(isOwn)
+		effects.ScreenShake_3();
 }
 
 Vec2 FishView1601::EscapeOffset(float) const
@@ -82,7 +81,7 @@ void FishView1601::OnFled()
 void FishView1601::Rise()
 {
 	constexpr double ARRIVAL_SECONDS = 1;
-	constexpr float SPLASH_SECONDS = 3;
+	constexpr float SPLASH_SECONDS = 2;
 	optional<Vec2> at = GameView::GetFishPosUI(fishId);
 	if(!at || SecondsOnPath() >= ARRIVAL_SECONDS)
 		return;
@@ -95,6 +94,8 @@ void FishView1601::Rise()
 	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
 	water->localEuler.z = isAbove ? 180 : 0;
 	Destroy(water, SPLASH_SECONDS);
+	// He comes up where the buttons are.
+	TableStage::BeginScene(water);
 	GameEffect::inst->ScreenShake_2();
 }
 
