@@ -45,7 +45,7 @@ bool ButtonColumnHider::ShouldHide()
 
 bool FreshGains::ShouldHide()
 {
-	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsOwnPrizeShown() || !TableStage::IsMiddleEmpty());
 }
 
 REFLECT(HidesDuringShow, Component) {}

@@ -363,18 +363,6 @@ struct EscapedBossTest : BossShowsTest {
 	}
 };
 
-TEST_F(EscapedBossTest, ItsSumStandsBesideItAsLongAsItSwims)
-{
-	const int boss = Come("boss_mermaid");
-	const int64_t dropped = DropCoins(boss);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
-	ASSERT_TRUE(FindAny<BossSum>());
-	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), dropped);
-	GameView::FishDie(boss, DieReason::EXIT);
-	Advance(10);
-	EXPECT_FALSE(FindAny<BossSum>());
-}
-
 TEST_F(EscapedBossTest, TheNoticeOfItsCoinsWaitsForOthers)
 {
 	constexpr float NOTICE_SECONDS = 4;

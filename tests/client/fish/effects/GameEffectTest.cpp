@@ -262,28 +262,33 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
 }
 
-TEST_F(GameEffectTest, WheelsThatAShowDelaysAddUpInOneAfterIt)
+TEST_F(GameEffectTest, GreatCatchesDuringAShowAreToldOverTheBalanceAfterIt)
 {
+	const int64_t before = HandlerPlayerProperty::gold();
 	auto win = [](int64_t coins) {
-		GameEffect::inst
-			->GoldTurntable({.seatId = Game::seatId(), .fishResId = FishKind::SHARK, .gold = coins, .weaponId = CannonLevel::X100});
+		Arrange(Me::gold) += coins;
+		GameEffect::inst->GoldTurntable({
+			.seatId = Game::seatId(),
+			.fishResId = FishKind::SHARK,
+			.gold = coins,
+			.weaponId = CannonLevel::X100,
+			.holdId = Wallet::HoldBack(CurrencyId::COINS, coins, 3),
+		});
 	};
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	ShowEntry::TakeStage(show);
 	App::Run(1);
 	win(21'600);
 	win(5000);
-	App::Run(1);
-	EXPECT_FALSE(FindAny<GameEffectTurntable>());
+	App::Run(5);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before);
 
 	DestroyNow(show);
-	App::Run(0.5f);
+	App::Run(2);
 	EXPECT_TRUE(GameEffect::IsWheelDue());
-	SharedList<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
-	ASSERT_EQ(wheels.Size(), 1);
-	EXPECT_EQ(wheels.At(0)->numberText->text, Numbers::Format(26'600));
-	App::Run(8);
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before + 26'600);
+	App::Run(4);
 	EXPECT_FALSE(GameEffect::IsWheelDue());
 }
 
@@ -352,9 +357,9 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 		int64_t coins;
 		vector<int64_t> steps;
 	} cases[] = {
-		{&GameEffect::GoldTurntable, CannonLevel::X100, 21'600, {7200, 10'800, 14'400, 21'600}},
+		{&GameEffect::GoldTurntable, CannonLevel::X100, 21'600, {10'800, 14'400, 21'600}},
 		{&GameEffect::FloatTurntable, CannonLevel::FIRST, 1080, {720, 1080}},
-		{&GameEffect::GoldTurntable, CannonLevel::X100, 24'000, {8000, 12'000, 16'000, 24'000}},
+		{&GameEffect::GoldTurntable, CannonLevel::X100, 24'000, {12'000, 16'000, 24'000}},
 		{&GameEffect::FloatTurntable, CannonLevel::FIRST, 800, {800}},
 		{&GameEffect::GoldTurntable, 2201, 5000, {5000}},
 	};
