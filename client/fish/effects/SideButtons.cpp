@@ -1,5 +1,6 @@
 #include "SideButtons.h"
 
+#include "GameEffect.h"
 #include "TableDimmer.h"
 #include "client/View.h"
 #include "client/fish/places/FocusAreas.h"
@@ -45,7 +46,8 @@ bool ButtonColumnHider::ShouldHide()
 
 bool FreshGains::ShouldHide()
 {
-	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsOwnPrizeShown() || !TableStage::IsMiddleEmpty());
+	const bool isToldElsewhere = TableStage::IsOwnPrizeShown() && !GameEffect::IsPrizeOverBalance();
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || isToldElsewhere || !TableStage::IsMiddleEmpty());
 }
 
 REFLECT(HidesDuringShow, Component) {}

@@ -241,10 +241,13 @@ TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
 	App::Run(0.5f);
 	EXPECT_EQ(Me::gold(), server->account.Coins());
 
-	Ref<Node> reward = FindByName("reward_coin");
-	ASSERT_TRUE(reward);
-	reward->Get<WindowBase>()->CloseWindow();
-	App::Run(0.5f);
+	// One for each boss.
+	for(int window = 0; window < 2; ++window) {
+		Ref<Node> reward = FindByName("reward_coin");
+		ASSERT_TRUE(reward);
+		reward->Get<WindowBase>()->CloseWindow();
+		App::Run(1);
+	}
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 

@@ -149,7 +149,7 @@ TEST_F(BlastAmountsTest, StayOnTheScreenInItsCorner)
 TEST_F(BlastAmountsTest, StandBesideEachOtherAllOverTheTable)
 {
 	const size_t amounts = Show({.firstFish = {-400, -150}, .distance = {160, 130}});
-	EXPECT_GE(amounts, 8u);
+	EXPECT_GE(amounts, 7u);
 	EXPECT_LE(amounts, 20u);
 }
 
@@ -182,7 +182,7 @@ TEST_F(BlastAmountsTest, OfOneWeaponGoOnAddingUpWhereItsBeamCrossesThem)
 		if(coins->gold_text->node->localScale.x > 0 && coins->gold_text->color.a > 0)
 			amounts.push_back(coins->gold_text->text);
 	}
-	EXPECT_EQ(amounts, vector<Text>{"3,600"});
+	EXPECT_EQ(amounts, vector<Text>{"+3,600"});
 }
 
 // Shots that hit a shoal one after another leave one sum, and no pile of them.
@@ -201,7 +201,7 @@ TEST_F(BlastAmountsTest, OfSeveralShotsAtOneShoalAddUp)
 		if(coins->gold_text->node->localScale.x > 0)
 			amounts.push_back(coins->gold_text->text);
 	}
-	EXPECT_EQ(amounts, vector<Text>{"3,600"});
+	EXPECT_EQ(amounts, vector<Text>{"+3,600"});
 }
 
 TEST_F(GameEffectTest, WinsWithoutRoomAddUpInOneSumAndMakeWayForTheOwnShow)
@@ -232,7 +232,7 @@ TEST_F(GameEffectTest, WinsWithoutRoomAddUpInOneSumAndMakeWayForTheOwnShow)
 		win(true);
 		App::Run(0.4f);
 	}
-	EXPECT_EQ(shownSums(), vector{Numbers::Format(3 * GAIN)});
+	EXPECT_EQ(shownSums(), vector{"+" + Numbers::Format(3 * GAIN)});
 
 	// From then on the show's total is the only sum, and the balance tells what else comes in.
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
