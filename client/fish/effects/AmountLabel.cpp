@@ -50,6 +50,15 @@ void AmountLabel::GiveWay()
 	Hide();
 }
 
+void AmountLabel::FlyToBalance()
+{
+	constexpr float FLIGHT_SECONDS = 0.35f;
+	if(!Game::IsOwnSeat(caught.seatId) || !caught.isRecovery)
+		return;
+	const Vec2 balance = Position::GetPropertyPositionUI(Position::GetOwnRelativeSeat());
+	RunAction(gold_text->node, MoveTo(FLIGHT_SECONDS, balance)->Ease(EaseType::QuadIn));
+}
+
 Vec2 AmountLabel::PlaceAtSeat() const
 {
 	// Right before the muzzle.
@@ -82,7 +91,7 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	// Over a neighbour's cannon the player's amount would look like his.
 	const Vec2 ownSeat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	if(isOwn) {
-		constexpr float MAX_DISTANCE = 400;
+		constexpr float MAX_DISTANCE = 300;
 		if(isLarge)
 			at.x = lerp(at.x, ownSeat.x, TOWARDS_SEAT);
 		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE, ownSeat.x + MAX_DISTANCE);
@@ -253,7 +262,7 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	constexpr float READING_SECONDS = 2.4f;
 	if(StaysAtSeat())
 		reach = NEARBY;
-	Text before = exchange(gold_text->text, (StaysAtSeat() ? "+" : "") + Numbers::Format(amount));
+	Text before = exchange(gold_text->text, (caught.isRecovery ? "+" : "") + Numbers::Format(amount));
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const Vec2 gap = isOwn && TableStage::IsOwnPrizeShown() ? GAP_TO_WHEEL : GAP;
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;
@@ -294,5 +303,9 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	return true;
 }
 
-REFLECT(AmountLabel, Component) { FIELDS(gold_text); }
+REFLECT(AmountLabel, Component)
+{
+	FIELDS(gold_text);
+	METHODS(FlyToBalance);
+}
 }

@@ -11,6 +11,8 @@ namespace Rivu {
 class AmountLabel : public Component {
 public:
 	void OnFrame() override;
+	// The player's own amount ends in his balance: nobody has to ask whose it was.
+	void FlyToBalance();
 
 	Ref<LabelBase> gold_text;
 	// The catch that this label tells of.

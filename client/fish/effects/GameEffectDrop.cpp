@@ -177,18 +177,20 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t coins) { GameEffect::inst->GoldNum(seatId, point, coins); }
 
-// Only the last effect releases the held-back coins, and only one tells their sum: a wheel or a scroll, if there is one.
+// Whatever tells the sum pays it, too: a wheel or a scroll, if there is one, or else the last effect.
 void GameEffectDrop::DropGold(Catch caught, const SharedList<int> &moneyEffect)
 {
+	int teller = moneyEffect.IsEmpty() ? NUMBER : moneyEffect.At(moneyEffect.Size() - 1);
 	for(int effect : moneyEffect) {
-		if(effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE)
+		if(effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE) {
 			caught.amountPlace = AmountPlace::IN_TOTAL;
+			teller = effect;
+		}
 	}
 	const int holdId = exchange(caught.holdId, 0);
-	for(int i = 0; i < moneyEffect.Size(); ++i) {
-		if(i + 1 == moneyEffect.Size())
-			caught.holdId = holdId;
-		ShowCoins(moneyEffect.At(i), caught);
+	for(int effect : moneyEffect) {
+		caught.holdId = effect == teller ? holdId : 0;
+		ShowCoins(effect, caught);
 	}
 }
 

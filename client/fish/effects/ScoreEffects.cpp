@@ -92,7 +92,20 @@ void SeatPrize::HoldUntilTold(int holdId)
 		Wallet::HandTo(node, holdId);
 }
 
-void SeatPrize::MarkWhole() { wholeTime = Time::GameTime(); }
+void SeatPrize::PayUpTo(int64_t amount)
+{
+	if(amount <= paid)
+		return;
+	Wallet::ReleaseFrom(node, double(amount - paid) / double(coins - paid));
+	paid = amount;
+}
+
+void SeatPrize::MarkWhole()
+{
+	wholeTime = Time::GameTime();
+	if(Game::IsOwnSeat(seatId))
+		WinPanelPlaces::MarkWin(node);
+}
 
 bool SeatPrize::IsRead() const
 {
@@ -103,8 +116,7 @@ bool SeatPrize::IsRead() const
 void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 {
 	// One for each number of steps. They tell when to roll on.
-	constexpr const char *CLIPS[] = {
-		"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim", "ui_turntable_quadruple_anim"};
+	constexpr const char *CLIPS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	constexpr float READING_SECONDS = 1.9f;
 	StandAboveSeat(caught);
 	ShowFish(node, caught.fishResId);
@@ -142,8 +154,20 @@ void GameEffectTurntable::OnFrame()
 		return;
 	rolling.Advance();
 	Show(rolling.CurrentAmount());
+	PayUpTo(rolling.CurrentAmount());
 	if(rolling.IsOver() && step + 1 == scores().size())
 		MarkWhole();
+}
+
+void GameEffectTurntable::EndCount()
+{
+	if(step + 1 == scores().size() && rolling.IsOver())
+		return;
+	step = scores().size() - 1;
+	rolling = {};
+	Show(scores().back());
+	PayUpTo(scores().back());
+	MarkWhole();
 }
 
 void GameEffectTurntable::Roll()
@@ -163,18 +187,22 @@ void GameEffectTurntable::End()
 
 void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Format(amount); }
 
-void GameEffectFloatTurntable::Play(const Catch &caught, vector<int64_t> steps)
+void GameEffectFloatTurntable::Play(const Catch &caught, vector<int64_t> steps, SumStyle style)
 {
 	// The first step ends shortly before its number is complete.
 	constexpr float FIRST_STEP_SECONDS = 1.2f;
 	constexpr double FIRST_STEP_SHARE = 0.8;
-	rolling = {.to = int64_t(double(steps[0]) * FIRST_STEP_SHARE), .seconds = FIRST_STEP_SECONDS};
+	if(style == SumStyle::COUNTS_UP)
+		rolling = {.to = int64_t(double(steps[0]) * FIRST_STEP_SHARE), .seconds = FIRST_STEP_SECONDS};
 	scores = std::move(steps);
 	StandAboveSeat(caught);
 	HoldUntilTold(caught.holdId);
 	ShowFish(node, caught.fishResId);
 	textBlur->color.a = 0;
-	Glitter();
+	if(style == SumStyle::WHOLE)
+		SetStep();
+	else
+		Glitter();
 }
 
 void GameEffectFloatTurntable::OnFrame()
@@ -183,9 +211,18 @@ void GameEffectFloatTurntable::OnFrame()
 		return;
 	rolling.Advance();
 	if(rolling.IsOver())
-		SetStep();
-	else
-		text->text = Numbers::Format(rolling.CurrentAmount());
+		return SetStep();
+	text->text = Numbers::Format(rolling.CurrentAmount());
+	PayUpTo(rolling.CurrentAmount());
+}
+
+void GameEffectFloatTurntable::EndCount()
+{
+	if(changeOver())
+		return;
+	rolling = {};
+	count = scores().size() - 1;
+	SetStep();
 }
 
 void GameEffectFloatTurntable::SetStep()
@@ -193,6 +230,7 @@ void GameEffectFloatTurntable::SetStep()
 	NumberFlash();
 	TextBlur();
 	Glitter();
+	PayUpTo(scores[count]);
 	++count;
 	if(changeOver()) {
 		MarkWhole();
@@ -333,9 +371,15 @@ REFLECT(GameEffectTurntable, SeatPrizePanel)
 {
 	FIELDS(ani);
 	METHODS(Roll);
+	ON_EVENT("win_panels_clear", EndCount);
 }
 
-REFLECT(GameEffectFloatTurntable, SeatPrize) { FIELDS(text, textBlur); }
+REFLECT(GameEffectFloatTurntable, SeatPrize)
+{
+	FIELDS(text, textBlur);
+	ON_EVENT("win_panels_clear", EndCount);
+}
+
 REFLECT(GameEffectGoldScroll, SeatPrizePanel) {}
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
 REFLECT(GameEffectCarrierBallFloatNumber, Component) { FIELDS(text); }

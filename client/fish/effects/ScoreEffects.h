@@ -29,12 +29,13 @@ public:
 protected:
 	void SetWin(int newSeatId, int64_t newCoins);
 	void StandAboveSeat(const Catch &caught);
-	// The balance tells the win when the wheel has told it, and not before.
+	// The balance grows with the sum that the wheel tells, and not before.
 	void HoldUntilTold(int holdId);
+	void PayUpTo(int64_t amount);
 	void MarkWhole();
 
 private:
-	int64_t coins = 0;
+	int64_t coins = 0, paid = 0;
 	// When the whole sum has appeared.
 	std::optional<double> wholeTime;
 };
@@ -53,6 +54,8 @@ public:
 	void OnFrame() override;
 	// Rolls to the next step.
 	void Roll();
+	// A show begins: whoever still waits for the last step reads it at once.
+	void EndCount();
 
 	Ref<Animator> ani;
 	Owned<std::vector<int64_t>, GameEffectTurntable> scores;
@@ -74,8 +77,9 @@ private:
 class GameEffectFloatTurntable : public SeatPrize {
 public:
 	// The last of the steps is the win.
-	void Play(const Catch &caught, std::vector<int64_t> steps);
+	void Play(const Catch &caught, std::vector<int64_t> steps, SumStyle style);
 	void OnFrame() override;
+	void EndCount();
 
 	Owned<std::vector<int64_t>, GameEffectFloatTurntable> scores;
 	Ref<LabelBase> text, textBlur;

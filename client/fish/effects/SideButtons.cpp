@@ -1,5 +1,6 @@
 #include "SideButtons.h"
 
+#include "GameEffect.h"
 #include "TableDimmer.h"
 #include "client/View.h"
 #include "client/fish/places/FocusAreas.h"
@@ -40,7 +41,8 @@ bool ButtonColumnHider::ShouldHide() { return IsTableTaken() || FocusAreas::IsBo
 
 bool FreshGains::ShouldHide()
 {
-	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsFightRunning() || !TableStage::IsMiddleEmpty());
+	const bool isToldElsewhere = TableStage::IsOwnPrizeShown() && !GameEffect::IsPrizeOverBalance();
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || isToldElsewhere || !TableStage::IsMiddleEmpty());
 }
 
 REFLECT(HidesDuringShow, Component) {}

@@ -438,9 +438,9 @@ void TableShow::TakeOverHolds(const vector<int> &holdIds)
 			if(hold.itemId == CurrencyId::COINS)
 				holdId = id;
 			Wallet::HandTo(node, id);
-			// When the player leaves before the end, a window shows the reward with this text.
+			// When the player leaves before the end, a window shows the reward with this text: a boss's name is larger than a reason.
 			MsgGiftItem reward(hold.itemId, hold.Count(), WalletChange(id));
-			reward._cause = "string_left_at_table";
+			reward._cause = Config::IsBoss(fishResId()) ? Config::GetFish(fishResId())->fishName : "string_left_at_table";
 			rewards.Add(reward);
 		}
 	}

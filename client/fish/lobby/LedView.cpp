@@ -19,6 +19,22 @@ namespace {
 	constexpr float SMALLEST_SCALE = 0.88f;
 	constexpr float FINDING_SECONDS = 0.8f, READING_SECONDS = 2.5f;
 
+	// A bar that is high enough shows most news at once.
+	bool StandsInTwoLines(Label &label, Vec2 room)
+	{
+		constexpr float MIN_HEIGHT = 44, TEXT_SIZE = 18;
+		// Words seldom end right at the end of the first line.
+		constexpr float FILLED_SHARE = 0.9f;
+		const float width = label.PreferredWidth() * TEXT_SIZE / label.fontSize;
+		if(room.y < MIN_HEIGHT || width > 2 * room.x * FILLED_SHARE)
+			return false;
+		label.fontSize = TEXT_SIZE;
+		label.wrap = true;
+		label.align.x = 0.5f;
+		label.node->size = room;
+		return true;
+	}
+
 	// Translates news that the server sends as Chinese sentences.
 	Text TranslateLedText(const Text &text)
 	{
@@ -60,6 +76,11 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	label->ShowPlain(TranslateLedText(text));
 	// A line that is almost short enough shrinks. Only one that scrolls fades towards the ends of the bar.
 	const Ref<Node> mask = label->node->Parent();
+	if(StandsInTwoLines(*label, mask->WholeSize())) {
+		mask->Get<ShapeMask>()->SetEnabled(false);
+		Destroy(led, FINDING_SECONDS + READING_SECONDS);
+		return led;
+	}
 	const float room = mask->WholeSize().x;
 	const float scale = clamp((room - 2 * PADDING) / label->PreferredWidth(), SMALLEST_SCALE, 1.f);
 	const float width = label->PreferredWidth() * scale;

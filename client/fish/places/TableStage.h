@@ -42,8 +42,8 @@ public:
 	static bool IsHuntRunning() { return bool(huntBar); }
 	static Ref<Node> HuntBar() { return huntBar; }
 
-	// What the player has won from a boss so far. It is his only sum meanwhile; his balance alone counts what else he catches.
-	static void SetFight(Ref<Node> bossSum) { fight = bossSum; }
+	// The boss from whom the player wins coins. His balance alone counts what he catches meanwhile.
+	static void SetFight(Ref<Node> boss) { fight = boss; }
 	static bool IsFightRunning() { return bool(fight); }
 
 	// An animation over the whole table, which hides other players' shows. A show on the stage only hides their pictures.

@@ -425,6 +425,8 @@ void WinPanelPlaces::ClearAway()
 {
 	constexpr float FADE_SECONDS = 0.25f;
 	PassingPanels::OutdateAll();
+	// No sum goes while it counts.
+	EventCenter::Trigger("win_panels_clear");
 	for(ReservedPanel &panel : reserved) {
 		if(!panel.owner || !panel.readTime || !panel.aside.moved || exchange(panel.isLeaving, true))
 			continue;

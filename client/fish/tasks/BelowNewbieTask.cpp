@@ -6,16 +6,15 @@
 namespace Rivu {
 void BelowNewbieTask::OnFrame()
 {
-	const bool isBelowBanner = GameTaskController::ShowsNewbieTask() && (!isNews || GameTaskController::IsPlaceTaken());
-	const bool isBelowArrow = isNews && !isBelowBanner && GameTaskController::HasArrow();
-
-	node->localPos.y = home;
-	if(isBelowBanner)
-		node->localPos.y -= down;
-	else if(isBelowArrow)
-		node->localPos.y -= GameTaskController::ARROW_HEIGHT;
-	node->localScale = isBelowBanner || isBelowArrow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
+	constexpr float DOWN = 80, SCALE = 0.8f;
+	if(isNews) {
+		node->localPos.y = home - GameTaskController::BannerHeight();
+		return;
+	}
+	const bool isBelowBanner = GameTaskController::ShowsNewbieTask();
+	node->localPos.y = isBelowBanner ? home - DOWN : home;
+	node->localScale = isBelowBanner ? Vec3{SCALE, SCALE, 1} : Vec3{1, 1, 1};
 }
 
-REFLECT(BelowNewbieTask, Component) { FIELDS(down, scale, isNews); }
+REFLECT(BelowNewbieTask, Component) { FIELDS(isNews); }
 }

@@ -9,11 +9,7 @@ public:
 	void OnStart() override { home = node->localPos.y; }
 	void OnFrame() override;
 
-	// How far the banners move down.
-	float down = 80;
-	// How large the banners are there.
-	float scale = 0.8f;
-	// Whether these are the news, which only move when there is an event or an arrow, too.
+	// Whether these are the news, which keep their size and hang below all banners.
 	bool isNews = false;
 
 private:

@@ -241,10 +241,13 @@ TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
 	App::Run(0.5f);
 	EXPECT_EQ(Me::gold(), server->account.Coins());
 
-	Ref<Node> reward = FindByName("reward_coin");
-	ASSERT_TRUE(reward);
-	reward->Get<WindowBase>()->CloseWindow();
-	App::Run(0.5f);
+	// One for each boss.
+	for(int window = 0; window < 2; ++window) {
+		Ref<Node> reward = FindByName("reward_coin");
+		ASSERT_TRUE(reward);
+		reward->Get<WindowBase>()->CloseWindow();
+		App::Run(1);
+	}
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
@@ -362,18 +365,6 @@ struct EscapedBossTest : BossShowsTest {
 		return dropped;
 	}
 };
-
-TEST_F(EscapedBossTest, ItsSumStandsBesideItAsLongAsItSwims)
-{
-	const int boss = Come("boss_mermaid");
-	const int64_t dropped = DropCoins(boss);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
-	ASSERT_TRUE(FindAny<BossSum>());
-	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), dropped);
-	GameView::FishDie(boss, DieReason::EXIT);
-	Advance(10);
-	EXPECT_FALSE(FindAny<BossSum>());
-}
 
 TEST_F(EscapedBossTest, TheNoticeOfItsCoinsWaitsForOthers)
 {

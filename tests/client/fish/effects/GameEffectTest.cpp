@@ -149,7 +149,7 @@ TEST_F(BlastAmountsTest, StayOnTheScreenInItsCorner)
 TEST_F(BlastAmountsTest, StandBesideEachOtherAllOverTheTable)
 {
 	const size_t amounts = Show({.firstFish = {-400, -150}, .distance = {160, 130}});
-	EXPECT_GE(amounts, 8u);
+	EXPECT_GE(amounts, 7u);
 	EXPECT_LE(amounts, 20u);
 }
 
@@ -182,7 +182,7 @@ TEST_F(BlastAmountsTest, OfOneWeaponGoOnAddingUpWhereItsBeamCrossesThem)
 		if(coins->gold_text->node->localScale.x > 0 && coins->gold_text->color.a > 0)
 			amounts.push_back(coins->gold_text->text);
 	}
-	EXPECT_EQ(amounts, vector<Text>{"3,600"});
+	EXPECT_EQ(amounts, vector<Text>{"+3,600"});
 }
 
 // Shots that hit a shoal one after another leave one sum, and no pile of them.
@@ -201,7 +201,7 @@ TEST_F(BlastAmountsTest, OfSeveralShotsAtOneShoalAddUp)
 		if(coins->gold_text->node->localScale.x > 0)
 			amounts.push_back(coins->gold_text->text);
 	}
-	EXPECT_EQ(amounts, vector<Text>{"3,600"});
+	EXPECT_EQ(amounts, vector<Text>{"+3,600"});
 }
 
 TEST_F(GameEffectTest, WinsWithoutRoomAddUpInOneSumAndMakeWayForTheOwnShow)
@@ -232,7 +232,7 @@ TEST_F(GameEffectTest, WinsWithoutRoomAddUpInOneSumAndMakeWayForTheOwnShow)
 		win(true);
 		App::Run(0.4f);
 	}
-	EXPECT_EQ(shownSums(), vector{Numbers::Format(3 * GAIN)});
+	EXPECT_EQ(shownSums(), vector{"+" + Numbers::Format(3 * GAIN)});
 
 	// From then on the show's total is the only sum, and the balance tells what else comes in.
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
@@ -262,28 +262,33 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
 }
 
-TEST_F(GameEffectTest, WheelsThatAShowDelaysAddUpInOneAfterIt)
+TEST_F(GameEffectTest, GreatCatchesDuringAShowAreToldOverTheBalanceAfterIt)
 {
+	const int64_t before = HandlerPlayerProperty::gold();
 	auto win = [](int64_t coins) {
-		GameEffect::inst
-			->GoldTurntable({.seatId = Game::seatId(), .fishResId = FishKind::SHARK, .gold = coins, .weaponId = CannonLevel::X100});
+		Arrange(Me::gold) += coins;
+		GameEffect::inst->GoldTurntable({
+			.seatId = Game::seatId(),
+			.fishResId = FishKind::SHARK,
+			.gold = coins,
+			.weaponId = CannonLevel::X100,
+			.holdId = Wallet::HoldBack(CurrencyId::COINS, coins, 3),
+		});
 	};
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	ShowEntry::TakeStage(show);
 	App::Run(1);
 	win(21'600);
 	win(5000);
-	App::Run(1);
-	EXPECT_FALSE(FindAny<GameEffectTurntable>());
+	App::Run(5);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before);
 
 	DestroyNow(show);
-	App::Run(0.5f);
+	App::Run(2);
 	EXPECT_TRUE(GameEffect::IsWheelDue());
-	SharedList<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
-	ASSERT_EQ(wheels.Size(), 1);
-	EXPECT_EQ(wheels.At(0)->numberText->text, Numbers::Format(26'600));
-	App::Run(8);
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before + 26'600);
+	App::Run(4);
 	EXPECT_FALSE(GameEffect::IsWheelDue());
 }
 
@@ -352,9 +357,9 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 		int64_t coins;
 		vector<int64_t> steps;
 	} cases[] = {
-		{&GameEffect::GoldTurntable, CannonLevel::X100, 21'600, {7200, 10'800, 14'400, 21'600}},
+		{&GameEffect::GoldTurntable, CannonLevel::X100, 21'600, {10'800, 14'400, 21'600}},
 		{&GameEffect::FloatTurntable, CannonLevel::FIRST, 1080, {720, 1080}},
-		{&GameEffect::GoldTurntable, CannonLevel::X100, 24'000, {8000, 12'000, 16'000, 24'000}},
+		{&GameEffect::GoldTurntable, CannonLevel::X100, 24'000, {12'000, 16'000, 24'000}},
 		{&GameEffect::FloatTurntable, CannonLevel::FIRST, 800, {800}},
 		{&GameEffect::GoldTurntable, 2201, 5000, {5000}},
 	};

@@ -81,7 +81,7 @@ TEST_F(WinPanelPlacesTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
 		Ref<CanvasGroup> group = wheel->node->Get<CanvasGroup>();
 		EXPECT_EQ(group ? group->alpha : 1, 1) << "the player still reads it";
-		App::Run(1);
+		App::Run(2);
 		EXPECT_EQ(group ? group->alpha : 1, alpha) << "others' leave the stage free anyway";
 		const Ref<LabelBase> amount = FindAny<GameEffectGoldPie>()->gold_text;
 		EXPECT_TRUE(amount->text == "0" || amount->color.a == 0);

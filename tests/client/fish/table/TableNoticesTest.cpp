@@ -155,7 +155,7 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
-// Letters at the ends of the bar fade only while more of the line is yet to come.
+// Letters at the ends of the bar fade only while more of the line is yet to come. Most news stand still, in two lines.
 TEST_F(TableNoticesTest, NewsIsReadFromTheFirstLetterToTheLast)
 {
 	const Text line = "Suki caught the Mermaid and won 160,000 coins!";
@@ -167,12 +167,13 @@ TEST_F(TableNoticesTest, NewsIsReadFromTheFirstLetterToTheLast)
 		const Ref<Node> bar = FindByName("led");
 		ASSERT_TRUE(bar);
 		const Ref<Node> mask = bar->Find("bg/mask"), text = mask->Find("label");
-		const float width = text->Get<LabelBase>()->PreferredWidth() * text->localScale.x, room = mask->WholeSize().x;
-		EXPECT_EQ(mask->Get<ShapeMask>()->IsEnabled(), width > room);
-		if(width < room)
-			EXPECT_NEAR(text->localPos.x, -width / 2, 1);
-		else
+		const float room = mask->WholeSize().x;
+		const bool scrolls = news != line;
+		EXPECT_EQ(mask->Get<ShapeMask>()->IsEnabled(), scrolls);
+		if(scrolls)
 			EXPECT_GT(text->localPos.x, -room * 0.45f);
+		else
+			EXPECT_LE(text->WholeSize().x, room);
 	}
 }
 
