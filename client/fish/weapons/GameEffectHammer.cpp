@@ -69,7 +69,7 @@ Routine GameEffectHammer::Play()
 		light->SetSiblingIndex(1);
 		// The hammer reaches up to where neighbours' cannons are.
 		TableStage::BeginScene(light);
-		GameView::HideBelow(light, HERO_SIZE);
+		GameView::HideBelow(light, HERO_SIZE, caughtFish ? caughtFish->view->sprite : Text());
 	}
 	RaiseTitle();
 	co_await BeginStorm();
