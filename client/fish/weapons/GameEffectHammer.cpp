@@ -21,11 +21,12 @@ namespace {
 	constexpr Vec2 HERO_SIZE{520, 420};
 	// In the middle of a bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
+	// Where lightning strikes if there is nobody, at the right.
+	constexpr Vec2 GROUND{300, -110};
 
 	// What lightning strikes at that side of the crab: the most valuable fish in the open, or else the ground.
 	Vec2 StrikePlace(float side)
 	{
-		constexpr Vec2 GROUND{300, -110};
 		constexpr float BESIDE_CRAB = 230, BELOW_CLOUDS = 170;
 		const Vec2 half = Position::SizeUI() * 0.5f - Vec2{90, 130};
 		Vec2 place = GROUND * Vec2{side, 1};
@@ -146,10 +147,15 @@ void GameEffectHammer::DropLightning(float side)
 	Ref<Node> bolt = storm ? Asset::LoadPrefab(storm->Find("bolts"), "effect", "hammer_bolt") : nullptr;
 	if(!bolt)
 		return;
-	bolt->localPos = StrikePlace(side);
 	Destroy(bolt, SECONDS);
-	if(IsOwn())
-		GameView::StrikeFishes(Position::UI2View(bolt->localPos.Flat()), RADIUS);
+	if(IsInBubble()) {
+		// There is no sea to light up.
+		bolt->Find("sky")->SetActive(false);
+		bolt->localPos = GROUND * Vec2{side, 1};
+		return;
+	}
+	bolt->localPos = StrikePlace(side);
+	GameView::StrikeFishes(Position::UI2View(bolt->localPos.Flat()), RADIUS);
 }
 
 void GameEffectHammer::ReportBurst()
