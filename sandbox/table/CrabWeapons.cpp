@@ -19,7 +19,7 @@ namespace {
 	constexpr int DRILL_HITS = 40, BURSTS = 4;
 	// The part of its power that a drill gives each fish, so that enough is left for the next ones.
 	constexpr double DRILL_SHARE = 1. / 28;
-	constexpr double DRILL_SECONDS = 9;
+	constexpr double DRILL_SECONDS = 5;
 
 	// The palm strikes from one to PALM_ROUNDS times.
 	constexpr int PALM_ROUNDS = 5;

@@ -52,9 +52,9 @@ void FishAnchor::ShowMark(bool isShown, Vec2 at)
 void FishAnchor::BeginRing(Ref<Node> mark, bool isAnimated) const
 {
 	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.3f, FIRST_SCALE = 2.2f;
-	// A ring round the whole of a whale would cross its neighbours.
-	constexpr float LARGEST_RING = 0.85f;
-	mark->localScale = Vec3{1, 1, 1} * min(size, LARGEST_RING);
+	// Round the whole of a small fish. One round all of a whale would cross its neighbours.
+	constexpr float RING_SIZE = 1.5f, LARGEST_RING = 1.2f;
+	mark->localScale = Vec3{1, 1, 1} * min(size * RING_SIZE, LARGEST_RING);
 
 	Ref<Node> ring = mark->Child(0);
 	// Another fish may get the mark within the same frame.

@@ -283,10 +283,10 @@ void GameView::MoveFish()
 	HideBehindGreatFish();
 }
 
-void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI)
+void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI, const Text &hero)
 {
 	if(inst)
-		inst->fronts.push_back({front, sizeUI});
+		inst->fronts.push_back({front, sizeUI, hero});
 }
 
 void GameView::HideBehindGreatFish()
@@ -313,7 +313,9 @@ void GameView::HideBehindGreatFish()
 		// What hides is gone: half of a fish would look like a part of the one before it.
 		auto covers = [&](const FishShape::Bounds &front) { return Touches(*fish, front); };
 		auto lies = [&](const Front &front) {
-			return front.node->IsLive() && IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI);
+			return front.node->IsLive() &&
+				((!front.hero.empty() && fish->view->sprite == front.hero) ||
+					IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI));
 		};
 		fish->view->Hide(!isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
 	}

@@ -215,13 +215,31 @@ Vec2 GameEffectBomb::MiddleOf(int quarter)
 	return Position::Percent2ValueUI(part.x, part.y * HEIGHT);
 }
 
+Vec2 GameEffectBomb::ShoalIn(int quarter)
+{
+	constexpr double AHEAD_SECONDS = 3.5;
+	constexpr float REACH = 190;
+	constexpr Vec2 BESIDE[] = {
+		{0, 0}, {-110, 0}, {110, 0}, {-190, 0}, {190, 0}, {0, 70}, {0, -70}, {-110, 70}, {110, 70}, {-110, -70}, {110, -70}};
+	vector<Vec2> fishes;
+	for(const Ref<FishNode> &fish : GameView::GetFishes()) {
+		if(const optional<Vec2> at = fish->PosIn(AHEAD_SECONDS))
+			fishes.push_back(Position::View2UI(Position::ConvertPtView(*at)));
+	}
+	auto countNear = [&](Vec2 offset) {
+		const Vec2 place = MiddleOf(quarter) + offset;
+		return ranges::count_if(fishes, [&](Vec2 fish) { return (fish - place).Length() < REACH; });
+	};
+	return MiddleOf(quarter) + *ranges::max_element(BESIDE, {}, countNear);
+}
+
 void GameEffectBomb::Leap()
 {
 	if(!sbomb_go)
 		return;
 
 	HideFishBelow();
-	const Vec2 to = FreePlace(MiddleOf(loc()));
+	const Vec2 to = FreePlace(ShoalIn(loc()));
 	KeepPathFree(to);
 	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
 	if(loc() == burstPosList.At(burstPosList.Size() - 1))
@@ -319,7 +337,7 @@ void GameEffectBomb::ShowWarningCircle()
 void GameEffectBomb::HideFishBelow()
 {
 	front = NewNode("front", sbomb_go);
-	GameView::HideBelow(front, LARGE_CRAB_SIZE * CrabScale());
+	GameView::HideBelow(front, CRAB_SIZE, IsOwn() ? caughtFish->view->sprite : Text());
 }
 
 // Keeps panels away from the next burst.

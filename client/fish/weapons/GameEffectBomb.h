@@ -31,6 +31,8 @@ private:
 	// To the next stop.
 	void Leap();
 	static Vec2 MiddleOf(int quarter);
+	// Where in that quarter most fish will be when the crab bursts.
+	static Vec2 ShoalIn(int quarter);
 	void Spin();
 	Obj<GAction> WaitForBurst();
 	void Jump(Vec2 to);

@@ -14,8 +14,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float RING_SECONDS = 6, PAUSE_SECONDS = 2;
-	// From the middle to the rim.
-	constexpr float RADIUS = 159;
 	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
 
@@ -77,7 +75,8 @@ float GameEffectDragonPlate::SecondsToLastRing(int wonField)
 
 void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
 {
-	Destroy(reading->node);
+	constexpr float FIRST_COINS_SECONDS = 0.06f;
+	Destroy(reading->node, FIRST_COINS_SECONDS);
 	using Number = GameEffectCarrierBallFloatNumber;
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(node, "effect", "rollingNumber")) {
 		number->Play(gain);
@@ -98,7 +97,7 @@ void GameEffectDragonPlate::TurnAmountsUpright()
 	}
 }
 
-// Beside the rings the player is wished luck: his win is told there once, when it counts up.
+// Below the rings the player is wished luck: his win is told there once, when it counts up.
 void GameEffectDragonPlate::OnLateFrame()
 {
 	TurnAmountsUpright();
@@ -114,13 +113,13 @@ float GameEffectDragonPlate::AngleOf(int field)
 
 bool GameEffectDragonPlate::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
-// Another player's sum stands between the bubble and the cannon, the player's own beside the plate.
+// Another player's sum stands between the bubble and the cannon, the player's own at the foot of the wheel.
 Vec2 GameEffectDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = -83;
-	constexpr float OWN_DISTANCE = 165, OWN_HEIGHT = -14;
+	constexpr float FOOT = -168;
 	if(IsOwn())
-		return {OWN_DISTANCE + RADIUS * root->localScale.x, OWN_HEIGHT};
+		return {0, FOOT * root->localScale.x};
 	return Position::Inward(RelativeSeat()) * OTHERS_DISTANCE;
 }
 
@@ -138,18 +137,16 @@ void GameEffectDragonPlate::FillFields()
 	goldEffect->Parent()->localEuler.z += seatAngle;
 }
 
-// Shows the grand prize beside the plate, below its name. On another player's plate, the cannon is in their place.
+// Shows the grand prize at the foot of the wheel, then the name. On another player's plate, the cannon is in their place.
 void GameEffectDragonPlate::ShowGrandPrize()
 {
-	constexpr float NAME_HEIGHT = 92;
 	for(Ref<Node> caption : {nameGo, titleGo})
 		caption->SetActive(IsOwn());
 	if(!IsOwn())
 		return;
 
 	node->Get<Animator>()->Play("own");
-	nameGo->localPos = SumPoint() + Vec2{0, NAME_HEIGHT};
-	titleGo->localPos = SumPoint();
+	nameGo->localPos = titleGo->localPos = SumPoint();
 	titleText->text = Numbers::Format(scores[GRAND]);
 	titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.1f, 1)});

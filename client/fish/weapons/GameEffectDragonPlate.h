@@ -19,7 +19,7 @@ public:
 	Routine TurnRings();
 	// How long the rings before it take.
 	static float SecondsToLastRing(int wonField);
-	// The win counts up in place of the amount below the needle.
+	// The win counts up in place of the wishes.
 	void InitRollingNumberText(int64_t gain);
 	void OnLateFrame() override;
 
@@ -41,10 +41,10 @@ public:
 	Ref<Node> needle;
 	// What another player's plate shows in place of rings and needle.
 	Ref<Node> bubble;
-	// Beside the plate: its name, and the grand prize.
+	// At the foot of the wheel: its name, and the grand prize.
 	Ref<Node> nameGo, titleGo;
 	Ref<LabelBase> titleText;
-	// Beside the plate: the amount below the needle, and the light behind the one that is won.
+	// Good wishes there, and the light behind the wheel when it has stopped.
 	Ref<LabelBase> reading;
 	Ref<Node> won;
 
@@ -55,7 +55,7 @@ private:
 
 	bool IsOwn() const;
 	Position::RelativeSeat RelativeSeat() const { return Position::GetRelativeSeat(seatId); }
-	// Place of the amount below the needle, then of the win.
+	// Place of the wishes, then of the win.
 	Vec2 SumPoint() const;
 	void FillFields();
 	void TurnAmountsUpright();

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
+#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
@@ -45,12 +46,13 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	constexpr float BIG_WIN_SECONDS = 2;
 	const bool isOwn = IsOwn();
 	if(isOwn) {
-		// Plate, name and sum are as wide as the table: they fit into no bubble, and neighbours' wins stay beside them.
+		// The wheel is as high as the table: it fits into no bubble.
 		co_await AwaitTurn(fishId(), MAX_WAIT_SECONDS);
 		ShowEntry::TakeStage(node);
 		LayBehindEffects();
 		ClearEarlierWins();
-		night = Darken("boss_stage");
+		hall = Darken("plate_hall");
+		hall->Add<TableBlackout>();
 	}
 	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
@@ -74,8 +76,8 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 		co_await Seconds(WON_FIELD_SECONDS);
 		plateUI->InitRollingNumberText(gain);
 		co_await Seconds(COUNT_SECONDS);
-		if(night)
-			FadeAndRemove(exchange(night, nullptr), {.seconds = 0.3f});
+		if(hall)
+			FadeAndRemove(exchange(hall, nullptr), {.seconds = 0.3f});
 		BigWin(plateUI->node);
 		co_await Seconds(BIG_WIN_SECONDS);
 	}
@@ -118,8 +120,8 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
-	// The player's plate stands in the middle, together with the sum at its right.
-	constexpr Vec2 OWN_SIZE{460, 520}, OWN_PLACE{-238, -6};
+	// The player's plate stands in the middle, with the sum at its foot.
+	constexpr Vec2 OWN_SIZE{480, 600}, OWN_PLACE{0, 32};
 	constexpr float OTHERS_HEIGHT = 224;
 	if(IsOwn())
 		return WinPanelPlaces::Reserve(node, OWN_SIZE, {OWN_PLACE});
@@ -128,14 +130,10 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 
 void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 {
-	// The name and the sum, beside the player's plate.
-	constexpr Vec2 SUM_SIZE{400, 260};
-	constexpr float SUM_DISTANCE = 420, NAME_DISTANCE = 118;
+	constexpr float NAME_DISTANCE = 118;
 	// Neighbours' cannons would reach into the player's plate.
-	if(IsOwn()) {
+	if(IsOwn())
 		TableStage::BeginScene(plateUI->node);
-		WinPanelPlaces::Reserve(plateUI->node, SUM_SIZE, {{seatPos.x + SUM_DISTANCE, seatPos.y}});
-	}
 	else
 		GameView::HideBelow(plateUI->node, BUBBLE_SIZE);
 	WinPresentation::PlaceWin(plateUI->node, seatId(), seatPos, node);

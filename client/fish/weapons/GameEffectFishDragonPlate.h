@@ -26,6 +26,6 @@ private:
 
 	Ref<GameEffectDragonPlate> plateUI;
 	// Lies behind the player's coin and plate.
-	Ref<Node> night;
+	Ref<Node> hall;
 };
 }

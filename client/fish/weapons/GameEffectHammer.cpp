@@ -4,6 +4,8 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/table/Position.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 
@@ -15,8 +17,31 @@ namespace {
 	constexpr float CRAB_SCALE = 2.9f;
 	// Over the sum.
 	constexpr Vec2 CRAB_PLACE{30, 58};
+	// With the hammer.
+	constexpr Vec2 HERO_SIZE{520, 420};
 	// In the middle of a bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
+	// Where lightning strikes if there is nobody, at the right.
+	constexpr Vec2 GROUND{300, -110};
+
+	// What lightning strikes at that side of the crab: the most valuable fish in the open, or else the ground.
+	Vec2 StrikePlace(float side)
+	{
+		constexpr float BESIDE_CRAB = 230, BELOW_CLOUDS = 170;
+		const Vec2 half = Position::SizeUI() * 0.5f - Vec2{90, 130};
+		Vec2 place = GROUND * Vec2{side, 1};
+		int64_t best = 0;
+		for(const Ref<FishNode> &fish : GameView::GetFishesInScreen()) {
+			const Vec2 at = Position::View2UI(Position::ConvertPtView(fish->GetAnchor()));
+			const bool isInTheOpen = at.x * side > BESIDE_CRAB && at.x * side < half.x && at.y > -half.y && at.y < BELOW_CLOUDS;
+			const int64_t score = Config::fishes.Get(fish->fishResId(), &Config::Fish::score);
+			if(isInTheOpen && !fish->view->IsHidden() && score > best) {
+				best = score;
+				place = at;
+			}
+		}
+		return place;
+	}
 }
 
 void GameEffectHammer::Init(const WeaponFish &caught)
@@ -45,6 +70,7 @@ Routine GameEffectHammer::Play()
 		light->SetSiblingIndex(1);
 		// The hammer reaches up to where neighbours' cannons are.
 		TableStage::BeginScene(light);
+		GameView::HideBelow(light, HERO_SIZE, caughtFish ? caughtFish->view->sprite : Text());
 	}
 	RaiseTitle();
 	co_await BeginStorm();
@@ -61,7 +87,7 @@ void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 
 Routine GameEffectHammer::BeginStorm()
 {
-	constexpr float ARRIVAL_SECONDS = 3, STORM_RADIUS = 10;
+	constexpr float ARRIVAL_SECONDS = 3;
 	// Before each blow of the hammer in the storm's picture.
 	constexpr float PAUSES[] = {0.65f, 1.1f, 1.1f, 1.1f, 1.1f, 1};
 	co_await Seconds(ARRIVAL_SECONDS);
@@ -69,20 +95,21 @@ Routine GameEffectHammer::BeginStorm()
 
 	AwaitTotal(MAX_SECONDS);
 	ShowStorm();
+	float side = -1;
 	for(float pause : PAUSES) {
 		co_await Seconds(pause - SWING_SECONDS);
-		SwingHammer();
+		SwingHammer(side);
 		co_await Seconds(SWING_SECONDS);
 		Shake({.seconds = 0.7f, .strength = 0.12f});
-		if(IsOwn())
-			GameView::StrikeFishes({}, STORM_RADIUS);
+		DropLightning(side);
+		side = -side;
 	}
 	ReportBurst();
 }
 
 void GameEffectHammer::ShowStorm()
 {
-	Ref<Node> storm = Load("effect_shandian");
+	storm = Load("effect_shandian");
 	if(storm)
 		FitToStage(storm);
 	RaiseTitle();
@@ -94,16 +121,41 @@ void GameEffectHammer::ShowStorm()
 	PlaySound("boss_1403");
 }
 
-// The crab lifts its hammer and strikes: the storm answers.
-void GameEffectHammer::SwingHammer()
+void GameEffectHammer::SwingHammer(float side)
 {
-	constexpr float RESTING = 20, LIFTED = 5, STRUCK = 75;
+	// Degrees of the hammer at rest, lifted and after the blow, and how far the crab leans.
+	constexpr float RESTING = 20, LIFTED = -20, STRUCK = 95, LEANING = 14;
+	constexpr float TURN_SECONDS = 0.1f, LIFT_SECONDS = SWING_SECONDS * 0.75f, FALL_SECONDS = SWING_SECONDS * 0.25f;
+	constexpr float HOLD_SECONDS = 0.4f, BACK_SECONDS = 0.25f;
 	FishView1401 *crab = caughtFish ? dynamic_cast<FishView1401 *>(caughtFish->view.Get()) : nullptr;
-	if(crab && crab->weaponSmr) {
-		RunAction(crab->weaponSmr,
-			Sequence({RotateTo(SWING_SECONDS * 0.75f, LIFTED), RotateTo(SWING_SECONDS * 0.25f, STRUCK), DelayTime(0.25f),
-				RotateTo(0.2f, RESTING)}));
+	if(!crab || !crab->weaponSmr)
+		return;
+	auto swing = [](float lifted, float struck, float rest) {
+		return Sequence({RotateTo(LIFT_SECONDS, lifted), RotateTo(FALL_SECONDS, struck), DelayTime(HOLD_SECONDS),
+			RotateTo(BACK_SECONDS, rest)});
+	};
+	// It holds the hammer at the side that it strikes.
+	const float scale = caughtFish->node->localScale.y;
+	RunAction(caughtFish->node, ScaleTo(TURN_SECONDS, -side * scale, scale, 1));
+	RunAction(caughtFish->node, swing(side * LEANING, -side * LEANING, 0));
+	RunAction(crab->weaponSmr, swing(LIFTED, STRUCK, RESTING));
+}
+
+void GameEffectHammer::DropLightning(float side)
+{
+	constexpr float SECONDS = 1.1f, RADIUS = 1.6f;
+	Ref<Node> bolt = storm ? Asset::LoadPrefab(storm->Find("bolts"), "effect", "hammer_bolt") : nullptr;
+	if(!bolt)
+		return;
+	Destroy(bolt, SECONDS);
+	if(IsInBubble()) {
+		// There is no sea to light up.
+		bolt->Find("sky")->SetActive(false);
+		bolt->localPos = GROUND * Vec2{side, 1};
+		return;
 	}
+	bolt->localPos = StrikePlace(side);
+	GameView::StrikeFishes(Position::UI2View(bolt->localPos.Flat()), RADIUS);
 }
 
 void GameEffectHammer::ReportBurst()

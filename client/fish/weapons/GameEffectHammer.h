@@ -14,11 +14,14 @@ private:
 	// When the crab has come to its place.
 	Routine BeginStorm();
 	void ShowStorm();
-	void SwingHammer();
+	// The crab leans to that side, -1 for left or 1 for right, and strikes: lightning falls there.
+	void SwingHammer(float side);
+	void DropLightning(float side);
 	void ReportBurst();
 	void ShowWin();
 
 	// Behind the crab.
 	Ref<Node> light;
+	Ref<Node> storm;
 };
 }

@@ -55,8 +55,8 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 {
 	constexpr float MISS_SECONDS = 2;
-	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
-	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
+	// The sum leaves the core of the fire free, and the head of the super bomb's cloud.
+	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -100};
 	constexpr Vec2 SUM_ROOM{440, 150}, BELOW{0, -190}, ABOVE{0, 260};
 	constexpr float BESIDE[] = {0, 150, -150, 300, -300, 450, -450};
 	constexpr float SUM_SECONDS = 3;
@@ -150,8 +150,16 @@ void GameEffectNbomb::LaunchNbomb()
 	if(blast) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
 		LayInWater(blast);
-		// The ring lies round a boss, not on his face.
-		WinPresentation::LayBelowBosses(blast->Find("mark"));
+		// A boss is in the ring, and the bomb at the side from which he swims away.
+		if(IsAtBoss()) {
+			constexpr Vec2 BESIDE[] = {{165, 0}, {-165, 0}}, BOMB_SIZE{130, 130};
+			constexpr double FALL_SECONDS = 2.7;
+			const Vec2 place = *ranges::min_element(BESIDE, {},
+				[&](Vec2 side) { return FocusAreas::CoveredBossWay(target + side, BOMB_SIZE, FALL_SECONDS); });
+			blast->Find("mark/light")->SetActive(false);
+			for(const char *part : {"missile/glow", "missile/body"})
+				blast->Find(part)->localPos = place;
+		}
 	}
 	LayInWater(nbomb);
 	PlaySound("effect_nbomb");

@@ -20,7 +20,7 @@ namespace {
 	// The fish grows in the middle first.
 	constexpr float GROWTH_SECONDS = 4.8f;
 	constexpr float CHARGE_SECONDS = 1.1f;
-	constexpr Vec2 OVER_SUM{0, 70};
+	constexpr Vec2 OVER_SUM{0, 100};
 	// Its place in a small bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
 	constexpr float BUBBLE_SCALE = 220;
@@ -93,6 +93,7 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 	if(light) {
 		light->SetSiblingIndex(1);
 		light->localPos = IsInBubble() ? BUBBLE_PLACE : OVER_SUM;
+		light->Find("chests")->SetActive(!IsInBubble());
 	}
 	night = IsInBubble() ? nullptr : Darken("boss_mask_alpha");
 	if(night) {
@@ -108,9 +109,9 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 	}
 	else {
 		// It grows until the hand comes, which is larger still.
-		constexpr float RISEN_SCALE = 1.4f;
+		constexpr float RISEN_SCALE = 1.15f;
 		RunAction(caughtFish->node, Sequence({ScaleTo(0.1f, 190), ScaleBy(GROWTH_SECONDS - 0.1f, RISEN_SCALE)->Ease(EaseType::SineIn)}));
-		RunAction(caughtFish->node, MoveTo(2, OVER_SUM)->Ease(EaseType::CubicOut));
+		RunAction(caughtFish->node, Sequence({MoveTo(2, OVER_SUM)->Ease(EaseType::CubicOut), StrikeChest(-1), StrikeChest(1)}));
 		BringSumForward();
 	}
 	if(auto *palm = dynamic_cast<FishView1409 *>(caughtFish->view.Get()); palm && palm->saoguang)
@@ -118,6 +119,21 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 
 	PlaySound("boss_1409_attack_normal");
 	Run(&GameEffectRuLaiShenZhang::PlayStrikes);
+}
+
+// The fish draws back, and comes down on the chest at that side: -1 for left, 1 for right.
+Obj<GAction> GameEffectRuLaiShenZhang::StrikeChest(float side)
+{
+	constexpr float LIFT_SECONDS = 0.4f, FALL_SECONDS = 0.1f, HOLD_SECONDS = 0.3f, BACK_SECONDS = 0.4f;
+	constexpr Vec2 LIFTED{-60, 30}, STRUCK{215, -15};
+	const Vec2 sides{side, 1};
+	return Sequence({
+		Spawn({MoveTo(LIFT_SECONDS, OVER_SUM + LIFTED * sides), RotateTo(LIFT_SECONDS, side * 18)}),
+		Spawn({MoveTo(FALL_SECONDS, OVER_SUM + STRUCK * sides), RotateTo(FALL_SECONDS, side * -8)}),
+		CallFunc(this, [this] { Shake({.seconds = 0.4f, .strength = 0.08f}); }),
+		DelayTime(HOLD_SECONDS),
+		Spawn({MoveTo(BACK_SECONDS, OVER_SUM), RotateTo(BACK_SECONDS, 0)}),
+	});
 }
 
 Routine GameEffectRuLaiShenZhang::PlayStrikes()

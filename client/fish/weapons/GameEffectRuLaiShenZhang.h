@@ -23,6 +23,7 @@ private:
 
 	// Waits until the middle of the table is free.
 	Routine Play(int palmFishId);
+	Obj<GAction> StrikeChest(float side);
 	Routine PlayStrikes();
 	Routine PlayHeavyStrikes();
 	Routine Celebrate();

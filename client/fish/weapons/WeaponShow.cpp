@@ -211,8 +211,10 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 	TableStage::SetOwnPrize(turntableGo);
 	Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE, RelativeSeat(), HEIGHT);
-	// It stands where no boss comes while the player reads it, but not on a neighbour's side.
-	auto covered = [&](Vec2 at) { return CoveredBosses(at, WHEEL_SIZE, READING_SECONDS * 2); };
+	// It stands where no boss comes while the player reads it, clear of his other sums, but not on a neighbour's side.
+	auto covered = [&](Vec2 at) {
+		return CoveredBosses(at, WHEEL_SIZE, READING_SECONDS * 2) + WinPanelPlaces::CoveredOwnArea(at, WHEEL_SIZE, node);
+	};
 	if(covered(point) > 0) {
 		for(float part : {0.5f, 0.f})
 			point = ranges::min(point, Vec2{point.x * part, point.y}, {}, covered);
