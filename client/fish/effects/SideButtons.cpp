@@ -1,6 +1,5 @@
 #include "SideButtons.h"
 
-#include "GameEffect.h"
 #include "TableDimmer.h"
 #include "client/View.h"
 #include "client/fish/places/FocusAreas.h"
@@ -41,8 +40,7 @@ bool ButtonColumnHider::ShouldHide() { return IsTableTaken() || FocusAreas::IsBo
 
 bool FreshGains::ShouldHide()
 {
-	const bool isToldElsewhere = TableStage::IsOwnPrizeShown() && !GameEffect::IsPrizeOverBalance();
-	return !TableStage::IsHuntRunning() && (IsTableTaken() || isToldElsewhere || !TableStage::IsMiddleEmpty());
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsPrizeOnTable() || !TableStage::IsMiddleEmpty());
 }
 
 REFLECT(HidesDuringShow, Component) {}

@@ -32,7 +32,10 @@ public:
 
 	// The player's prizes, such as wheels and cards, come one after another, and sums beside one are small.
 	static void SetOwnPrize(Ref<Node> prize) { ownPrize = prize; }
+	// A prize that the balance tells. `place` keeps others away meanwhile.
+	static void SetPrizeOverBalance(Ref<Node> place) { ownPrize = prizeOverBalance = place; }
 	static bool IsOwnPrizeShown() { return bool(ownPrize); }
+	static bool IsPrizeOnTable() { return ownPrize && ownPrize != prizeOverBalance; }
 	static bool HasRoomForPrize() { return !IsOwnPrizeShown() && IsFree(); }
 	// Cards also wait for a great sum in the middle, and for the end of a fight.
 	static bool HasRoomForCard() { return HasRoomForPrize() && IsMiddleEmpty() && !IsFightRunning(); }
@@ -64,7 +67,7 @@ private:
 	friend struct ShowEntry;
 	static void Enter(Ref<Node> show) { stage = lastShow = show; }
 
-	static inline Ref<Node> stage, lastShow, ownPrize, huntBar, fight;
+	static inline Ref<Node> stage, lastShow, ownPrize, prizeOverBalance, huntBar, fight;
 	static inline LiveRefs<Node> middle, scenes;
 	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER;
 };
