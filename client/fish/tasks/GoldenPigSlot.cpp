@@ -61,22 +61,23 @@ void GoldenPigPlate::ShowCoins(const PigPrize &prize)
 	ani->Play("told");
 }
 
-void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 ownPlace)
+void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 ownGround)
 {
 	seatId = newSeatId;
 	node->localPos = from;
 	Run(&GoldenPigSlot::Spin);
 	if(IsOwn())
-		RiseTo(ownPlace);
+		RiseTo(ownGround);
 	else
 		FlyToSeat();
 }
 
-void GoldenPigSlot::DarkenTable()
+void GoldenPigSlot::DarkenTable(Vec2 ground)
 {
 	night = Asset::LoadPrefab(node->Parent(), "ui_golden_pig", "pig_night");
 	if(!night)
 		return;
+	night->localPos = ground;
 	night->ToFirst();
 	TableStage::BeginScene(night);
 }
@@ -90,13 +91,13 @@ void GoldenPigSlot::OnDisable()
 
 bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
-void GoldenPigSlot::RiseTo(Vec2 place)
+void GoldenPigSlot::RiseTo(Vec2 ground)
 {
 	constexpr float SHINE_AFTER_SECONDS = 1;
 	slotLight->SetAnimator(GoldenPigLight::GLOWS);
 	RunAction(node,
 		Sequence({
-			Spawn({MoveTo(animator->ClipLength("rise"), place), CallFunc(this, &GoldenPigSlot::Rise)}),
+			Spawn({MoveTo(animator->ClipLength("rise"), ground), CallFunc(this, &GoldenPigSlot::Rise)}),
 			DelayTime(SHINE_AFTER_SECONDS),
 			CallFunc(this, &GoldenPigSlot::Shine),
 		}));
@@ -140,6 +141,7 @@ Routine GoldenPigSlot::Spin()
 		if(reel)
 			co_await Seconds(INTERVAL_SECONDS);
 		reels.At(reel)->Stop(prize);
+		animator->SetInt("stopped", reel + 1);
 	}
 
 	if(prize.IsGreat())

@@ -64,10 +64,10 @@ public:
 // The machine with the three reels.
 class GoldenPigSlot : public Component {
 public:
-	// The player's reels rise to `ownPlace`; those of others stand at their seats.
-	void Begin(int newSeatId, Vec2 from, Vec2 ownPlace);
-	// Darkens the table while no other show runs.
-	void DarkenTable();
+	// The player's reels rise, and stand on `ownGround`; those of others stand at their seats.
+	void Begin(int newSeatId, Vec2 from, Vec2 ownGround);
+	// Covers the table with the pig's treasury while no other show runs.
+	void DarkenTable(Vec2 ground);
 	void OnDisable() override;
 	const PigPrize &Prize() const { return prize; }
 
@@ -86,7 +86,7 @@ private:
 	void Shine() { slotLight->SetAnimator(GoldenPigLight::SHINES); }
 	void Arrive() { SetAnimationType(ARRIVED); }
 	bool IsOwn() const;
-	void RiseTo(Vec2 place);
+	void RiseTo(Vec2 ground);
 	void FlyToSeat();
 	// The whole spin, to the end of the machine.
 	Routine Spin();

@@ -70,9 +70,12 @@ void GoldenPigView::ShowTitle()
 // beside them.
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
-	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	constexpr Vec2 MACHINE_SIZE{1000, 530};
-	constexpr float SCALE_BESIDE = 0.7f;
+	constexpr float BESIDE_X = -330, SCALE_BESIDE = 0.7f;
+	// With the pig beside it.
+	constexpr Vec2 MACHINE_SIZE{960, 480};
+	constexpr float SIDE_MARGINS = 100;
+	// Above the screen's lower edge, and the cannons there.
+	constexpr float GROUND_HEIGHT = 165;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
@@ -82,23 +85,26 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	}
 
 	const bool isAlone = !ownReels;
-	const Vec2 at = isAlone ? MIDDLE : BESIDE;
+	const Vec2 screen = Position::SizeUI();
+	const Vec2 ground{isAlone ? 0 : BESIDE_X, GROUND_HEIGHT - screen.y / 2};
 	Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot");
 	if(!slot)
 		co_return;
-	slot->Begin(seatId, from, at);
+	slot->Begin(seatId, from, ground);
 	NoticeQueue::BlockWhileShown(slot->node);
 	if(!isOwn)
 		co_return;
 
 	if(isAlone)
-		slot->DarkenTable();
-	else
-		slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
+		slot->DarkenTable(ground);
+	const float largest = min((screen.x - SIDE_MARGINS) / MACHINE_SIZE.x, (screen.y - GROUND_HEIGHT) / MACHINE_SIZE.y);
+	const float scale = isAlone ? largest : largest * SCALE_BESIDE;
+	slot->node->localScale = {scale, scale, 1};
 	ownReels = slot->node;
 	ShowEntry::TakeMiddle(ownReels);
 	ShowEntry::TakeStage(ownReels);
-	WinPanelPlaces::Reserve(ownReels, isAlone ? MACHINE_SIZE : MACHINE_SIZE * SCALE_BESIDE, {at});
+	const Vec2 size = MACHINE_SIZE * scale;
+	WinPanelPlaces::Reserve(ownReels, size, {ground + Vec2{0, size.y / 2}});
 	WinPanelPlaces::ClearAwayFor(ownReels);
 	PanelFader::HideAllFor(ownReels);
 }
