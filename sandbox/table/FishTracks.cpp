@@ -63,8 +63,8 @@ namespace {
 
 	float RadiusOf(int kind)
 	{
-		constexpr float SMALL_RADIUS = 30;
-		constexpr float MIDDLE_RADIUS = 45;
+		constexpr float SMALL_RADIUS = 35;
+		constexpr float MIDDLE_RADIUS = 53;
 		constexpr float GREAT_RADIUS = 95;
 		constexpr float BOSS_RADIUS = 170;
 		switch(FishFacts::TypeOfFish(kind)) {

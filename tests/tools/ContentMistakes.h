@@ -151,7 +151,7 @@ inline const std::vector<Mistake> IN_TEMPLATES{
 	{"content/christmas_prefab/FreeGameAdd.yaml", "shownAmount: added_spins", "shownAmount: free_spins",
 		"a more_games_window shows other games: shownAmount: added_spins"},
 	{"content/fish/1504.yaml", "use: boss_fish", "use: fish", "content/config/ct_fish calls it a boss (5)"},
-	{"content/fish/1106.yaml", "size: 0.92", "size: 92",
+	{"content/fish/1106.yaml", "size: 1.09", "size: 92",
 		"the size of a fish is a part of its picture's, 0.92, and 92 would fill the table"},
 	{"content/ui_game/fish_book.yaml", "[1401, 1402, ", "[1204, 1401, 1402, ", "1204 is on the page of line 86, too"},
 };
