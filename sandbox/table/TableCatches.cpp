@@ -200,6 +200,12 @@ size_t TableServer::DrawMultiple(int kind, bool isOwn)
 	return index;
 }
 
+void TableServer::ForceCatch(int seatId, int fishId)
+{
+	if(fishes.KindOf(fishId))
+		PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats.At(seatId).weaponId}}, 1);
+}
+
 void TableServer::PayCatch(const Hit &hit, double payoutFactor)
 {
 	const int seatId = hit.seatId, fishId = hit.fishId;

@@ -36,7 +36,8 @@ public:
 	// that part of their coins, which are returned. Bonus fish and bosses are caught with that chance, as by any other shot.
 	int64_t PayStrike(int seatId, int fishId, Shot shot, double part);
 	// The seat catches the fish, whatever it takes: for tests and walks.
-	void ForceCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats.At(seatId).weaponId}}, 1); }
+	// Does nothing for a fish that somebody else has caught in this moment.
+	void ForceCatch(int seatId, int fishId);
 
 	// False for a cannon that the player does not have.
 	bool ChangeCannon(int cannon);
