@@ -24,6 +24,8 @@ namespace {
 	// Its place in a small bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
 	constexpr float BUBBLE_SCALE = 220;
+	constexpr Vec2 HAND_IN_BUBBLE{0, -70};
+	constexpr float HAND_IN_BUBBLE_SCALE = 1.4f;
 	constexpr float SECOND_STRIKE_AFTER_SECONDS = 1.1f;
 
 	// The strikes from the third on. The hand rests before it charges for each of them.
@@ -90,7 +92,7 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 		ShowEntry::TakeMiddle(caughtFish->node);
 	InitTitlePanel();
 	// Each lies below the one before.
-	chests = LoadPart("palm_chests");
+	chests = IsInBubble() ? nullptr : Load("palm_chests");
 	if(chests)
 		chests->SetSiblingIndex(1);
 	if(Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS)) {
@@ -149,7 +151,8 @@ Routine GameEffectRuLaiShenZhang::PlayStrikes()
 	co_await Seconds(GROWTH_SECONDS);
 	const bool isShort = round == 2;
 	MoveChests("open");
-	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
+	// There are no chests in a bubble.
+	PlayStrike({"rlsz_new_12"}, IsInBubble() ? "345buxiaoshi" : isShort ? "12buxiaoshi" : "12xiaoshi");
 	co_await Seconds(FALL_SECONDS);
 	GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
 	Run(&GameEffectRuLaiShenZhang::CountStrike, 1);
@@ -299,6 +302,10 @@ void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, con
 		hand = LoadPart("rlsz_new_moxingdh");
 		if(!IsInBubble())
 			ShowEntry::TakeMiddle(hand);
+		else if(hand) {
+			hand->localPos = HAND_IN_BUBBLE;
+			hand->localScale = {HAND_IN_BUBBLE_SCALE, HAND_IN_BUBBLE_SCALE, 1};
+		}
 		if(caughtFish)
 			Destroy(caughtFish->node);
 	}
