@@ -312,12 +312,8 @@ void BossPresentation::ShowLand()
 
 void BossPresentation::LeaveLightToLand(Ref<Node> scene)
 {
-	if(!land)
-		return;
-	for(const char *night : {"dark", "rays", "light"}) {
-		if(Ref<Node> part = scene->Find(night))
-			part->SetActive(false);
-	}
+	if(land)
+		HideLights(scene);
 }
 
 void BossPresentation::LeaveLand(float afterSeconds)

@@ -105,6 +105,8 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	if(Ref<AmountLabel> last = FindOther([](const AmountLabel &label) { return label.MakesWayForNext(); }))
 		last->GiveWay();
 
+	if(isOwn && IsAreaCatch())
+		ownSums.Add(this);
 	StyleText();
 	const bool hasRoomNearby = !IsAreaCatch() && PlaceText(amount, at, NEARBY);
 	if(!hasRoomNearby) {

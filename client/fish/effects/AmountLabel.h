@@ -2,6 +2,7 @@
 
 #include "Catch.h"
 #include "client/core/Owned.h"
+#include "client/fish/places/LiveRefs.h"
 #include "client/fish/places/TableSpot.h"
 #include "engine/scene/Component.h"
 
@@ -11,6 +12,13 @@ namespace Rivu {
 class AmountLabel : public Component {
 public:
 	void OnFrame() override;
+
+	// Whether the sum of the player's weapon is told.
+	static bool IsOwnSumShown()
+	{
+		return std::ranges::any_of(ownSums.All(), [](Ref<AmountLabel> sum) { return sum->shown.has_value(); });
+	}
+
 	// The player's own amount ends in his balance: nobody has to ask whose it was.
 	void FlyToBalance();
 
@@ -72,6 +80,7 @@ private:
 
 	// None before the text has found room, and after it has made way for a show.
 	std::optional<ShownAmount> shown;
+	static inline LiveRefs<AmountLabel> ownSums;
 	// The text is large: for a valuable fish, or for all that a weapon catches.
 	bool isLarge = false;
 };

@@ -1,5 +1,6 @@
 #include "SideButtons.h"
 
+#include "AmountLabel.h"
 #include "TableDimmer.h"
 #include "client/View.h"
 #include "client/fish/places/FocusAreas.h"
@@ -40,7 +41,8 @@ bool ButtonColumnHider::ShouldHide() { return IsTableTaken() || FocusAreas::IsBo
 
 bool FreshGains::ShouldHide()
 {
-	return !TableStage::IsHuntRunning() && (IsTableTaken() || TableStage::IsPrizeOnTable() || !TableStage::IsMiddleEmpty());
+	const bool isSumTold = TableStage::IsPrizeOnTable() || !TableStage::IsMiddleEmpty() || AmountLabel::IsOwnSumShown();
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || isSumTold);
 }
 
 REFLECT(HidesDuringShow, Component) {}

@@ -368,6 +368,14 @@ void TableShow::OpenStage()
 	sceneFrame->Find("scene")->Get<ShapeMask>()->SetEnabled(false);
 }
 
+void TableShow::HideLights(Ref<Node> scene)
+{
+	for(const char *light : {"dark", "rays", "light"}) {
+		if(Ref<Node> part = scene->Find(light))
+			part->SetActive(false);
+	}
+}
+
 Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const
 {
 	const float size = node->localScale.x * scale;

@@ -115,6 +115,8 @@ protected:
 	void FitToStage(Ref<Node> scene);
 	// Scenery fills the whole stage: nobody comes out of the dark at its sides.
 	void OpenStage();
+	// Leaves only the figures of such a scene: a land has its own light.
+	static void HideLights(Ref<Node> scene);
 	// Moves a caught fish to its place in the show, at the show's scale.
 	Obj<GAction> MoveToStage(float seconds, Vec2 at = {}, float scale = 1) const;
 

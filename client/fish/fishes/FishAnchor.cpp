@@ -51,9 +51,9 @@ void FishAnchor::ShowMark(bool isShown, Vec2 at)
 
 void FishAnchor::BeginRing(Ref<Node> mark, bool isAnimated) const
 {
-	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.3f, FIRST_SCALE = 2.2f;
+	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.3f, FIRST_SCALE = 1.6f;
 	// Round the whole of a small fish. One round all of a whale would cross its neighbours.
-	constexpr float RING_SIZE = 1.5f, LARGEST_RING = 1.2f;
+	constexpr float RING_SIZE = 1.5f, LARGEST_RING = 0.9f;
 	mark->localScale = Vec3{1, 1, 1} * min(size * RING_SIZE, LARGEST_RING);
 
 	Ref<Node> ring = mark->Child(0);

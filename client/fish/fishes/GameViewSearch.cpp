@@ -98,14 +98,21 @@ bool GameView::IsBossInScreen()
 	return inst && ranges::any_of(inst->fishes, isShownBoss);
 }
 
+bool GameView::IsInTheOpen(int fishId)
+{
+	constexpr float HALF_FISH = 50;
+	constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + HALF_FISH, 100};
+	const Ref<FishNode> fish = GetFish(fishId);
+	if(!fish)
+		return false;
+	const Vec2 at = Position::View2UI(fish->GetAnchor()), open = Position::SizeUI() * 0.5f - EDGES;
+	return abs(at.x) < open.x && abs(at.y) < open.y;
+}
+
 int GameView::GetBestFish()
 {
-	// Whoever is half below the buttons and seats comes after all others.
 	auto value = [](Ref<FishNode> fish) {
-		constexpr Vec2 EDGES{TableEdge::COLUMN_WIDTH, 100};
-		const Vec2 at = Position::View2UI(fish->GetAnchor()), open = Position::SizeUI() * 0.5f - EDGES;
-		const bool isInTheOpen = abs(at.x) < open.x && abs(at.y) < open.y;
-		return pair(isInTheOpen, Config::fishes.Get(fish->fishResId(), &Config::Fish::score));
+		return pair(IsInTheOpen(fish->fishId()), Config::fishes.Get(fish->fishResId(), &Config::Fish::score));
 	};
 	const vector<Ref<FishNode>> seen = GetFishesInScreen();
 	return seen.empty() ? 0 : (*ranges::max_element(seen, {}, value))->fishId();

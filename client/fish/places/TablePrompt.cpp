@@ -6,6 +6,7 @@
 #include "WinPanelPlaces.h"
 #include "client/View.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/LateTaps.h"
@@ -26,7 +27,7 @@ namespace {
 	{
 		if(NoticePlace::HasNotice(NoticePlace::GOAL) || NoticePlace::HasNotice(NoticePlace::RIBBON))
 			return true;
-		if(NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning())
+		if(NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning() || TouchEngine::IsPanelOpen())
 			return true;
 		return TableStage::IsHuntRunning() || TableStage::IsSceneShown() || !TableStage::IsMiddleEmpty();
 	}
@@ -124,7 +125,7 @@ bool TablePrompt::HasToWait() const
 	return IsOpen() && (IsNewerPromptOpen() || FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->WholeSize(), 0));
 }
 
-bool TablePrompt::HasToStay() const { return isKeptInSight || Time::GameTime() < lookEndTime; }
+bool TablePrompt::HasToStay() const { return !TouchEngine::IsPanelOpen() && (isKeptInSight || Time::GameTime() < lookEndTime); }
 
 bool TablePrompt::IsNewerPromptOpen() const
 {

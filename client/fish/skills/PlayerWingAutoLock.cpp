@@ -12,8 +12,20 @@ using namespace std;
 namespace Rivu {
 void PlayerWingAutoLock::OnStart()
 {
+	// Long enough for the server to confirm the last choice.
+	constexpr float LOOK_SECONDS = 0.7f;
+	CallEvery(&PlayerWingAutoLock::StayInTheOpen, LOOK_SECONDS);
 	if(RoomMatch::HasBegun())
 		ReadMatchTargets();
+}
+
+void PlayerWingAutoLock::StayInTheOpen()
+{
+	const PlayerInfo *me = Game::players.Me();
+	if(!me || !me->lockFishId() || !Wing::autoLock() || !GameView::inst || GameView::IsInTheOpen(int(me->lockFishId())))
+		return;
+	if(const int next = BestFish(); next != me->lockFishId() && GameView::IsInTheOpen(next))
+		Raise(TargetChosen{.fishId = next, .seatId = me->seatId});
 }
 
 void PlayerWingAutoLock::OnSetLockMark(int fishId)

@@ -12,6 +12,8 @@ public:
 	void OnMatchEnd() { matchTarget.clear(); }
 
 private:
+	// Who swims below the buttons is let go, if there is somebody in the open.
+	void StayInTheOpen();
 	void LockBestFish();
 	// A fish that counts in the tournament, else one that the current task asks for, else the most valuable one; 0 without any.
 	int BestFish() const;

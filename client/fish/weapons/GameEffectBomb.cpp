@@ -5,6 +5,7 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -26,7 +27,7 @@ namespace {
 	// The player's crab is a hero. Others' are smaller, like all that neighbours do.
 	constexpr float OWN_CRAB_SCALE = 1.3f, OTHERS_CRAB_SCALE = 0.7f;
 	// On the ground, and with the bomb that it holds up in a jump.
-	constexpr Vec2 CRAB_SIZE{180, 200}, LARGE_CRAB_SIZE{240, 250};
+	constexpr Vec2 CRAB_SIZE{180, 200}, LARGE_CRAB_SIZE{240, 300};
 	// How much the crab grows until the top of a jump.
 	constexpr float RISING_SCALE = 1.5f;
 
@@ -56,7 +57,7 @@ Routine GameEffectBomb::Play()
 	LayInWater(sbomb_go);
 	ShowOwner();
 	ComeIntoSight();
-	HideFishBelow();
+	HideFishBelow(CRAB_SIZE);
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
@@ -140,16 +141,18 @@ void GameEffectBomb::ComeIntoSight()
 Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 {
 	constexpr float SECONDS = 0.5f;
-	// With room for the title between the crab and the cannons.
-	constexpr float SIDE = TableEdge::COLUMN_WIDTH + BURST_SIZE.x / 2, ABOVE = 200, BELOW = 280;
+	// With room for the title between the crab's ring and the cannons.
+	constexpr float SIDE = TableEdge::COLUMN_WIDTH + BURST_SIZE.x / 2, ABOVE = 200, BELOW = 280, OVER_TITLE = 205;
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	auto inside = [&](Vec2 at) { return Vec2{clamp(at.x, SIDE - half.x, half.x - SIDE), clamp(at.y, BELOW - half.y, half.y - ABOVE)}; };
+	const float lowest = max(BELOW - half.y, FootOfTable().y + OVER_TITLE);
+	auto inside = [&](Vec2 at) { return Vec2{clamp(at.x, SIDE - half.x, half.x - SIDE), clamp(at.y, lowest, half.y - ABOVE)}; };
 	// The crab does not leap over a boss, either. He swims on while the fuse burns, and while the player reads the sum.
 	constexpr double FUSE_SECONDS = 6;
 	constexpr Vec2 WITH_TITLE{360, 340};
 	auto covered = [&](float x) {
 		const Vec2 to = inside({x, wanted.y}), middle = (sbomb_go->localPos.Flat() + to) * 0.5f;
-		return CoveredBosses(to, WITH_TITLE, FUSE_SECONDS) + CoveredBosses(middle, WITH_TITLE, FUSE_SECONDS);
+		return CoveredBosses(to, WITH_TITLE, FUSE_SECONDS) + CoveredBosses(middle, WITH_TITLE, FUSE_SECONDS) +
+			FocusAreas::CoveredGreatFishArea(to, CRAB_SIZE);
 	};
 	wanted.x = ranges::min({wanted.x, half.x / 2, -half.x / 2, half.x, -half.x}, {}, covered);
 	// It leaves the place that it has now.
@@ -238,7 +241,7 @@ void GameEffectBomb::Leap()
 	if(!sbomb_go)
 		return;
 
-	HideFishBelow();
+	HideFishBelow(LARGE_CRAB_SIZE);
 	const Vec2 to = FreePlace(ShoalIn(loc()));
 	KeepPathFree(to);
 	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
@@ -261,6 +264,7 @@ Obj<GAction> GameEffectBomb::WaitForBurst()
 	constexpr float WARNING_SECONDS = 2.2f;
 	return Sequence({
 		CallFunc(this, &GameEffectBomb::ShowWarningCircle),
+		CallFunc(this, [this] { HideFishBelow(CRAB_SIZE); }),
 		DelayTime(WARNING_SECONDS),
 		CallFunc(this, [this] { Run(&GameEffectBomb::BurstWhenSeen); }),
 	});
@@ -334,10 +338,12 @@ void GameEffectBomb::ShowWarningCircle()
 	warningCircle_go->Find("come")->SetActive(IsOwn());
 }
 
-void GameEffectBomb::HideFishBelow()
+void GameEffectBomb::HideFishBelow(Vec2 size)
 {
+	if(front)
+		Destroy(front);
 	front = NewNode("front", sbomb_go);
-	GameView::HideBelow(front, CRAB_SIZE, IsOwn() ? caughtFish->view->sprite : Text());
+	GameView::HideBelow(front, size, IsOwn() ? caughtFish->view->sprite : Text());
 }
 
 // Keeps panels away from the next burst.

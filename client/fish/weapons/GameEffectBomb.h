@@ -41,7 +41,7 @@ private:
 	float CrabScale() const;
 	void SetSpeed(float speed);
 	void ShowWarningCircle();
-	void HideFishBelow();
+	void HideFishBelow(Vec2 size);
 	void ReserveBurst(Vec2 point);
 	void KeepPathFree(Vec2 to);
 	void ReportBurst();

@@ -38,14 +38,24 @@ void GameEffectDragonPlate::Init(int newSeatId, const Scores &newScores, int won
 	scores = newScores;
 	index = clamp(wonField, 0, GRAND);
 	FillFields();
-	// The player's wheel is as high as the table.
-	constexpr float OWN_SCALE = 1.22f, DESIGN_HEIGHT = 640, MAX_SCALE = 1.2f;
-	if(const float scale = OWN_SCALE * clamp(Position::SizeUI().y / DESIGN_HEIGHT, 1.f, MAX_SCALE); IsOwn())
-		root->localScale = {scale, scale, 1};
+	if(IsOwn())
+		root->localScale = {OwnScale(), OwnScale(), 1};
 	ShowGrandPrize();
 	if(!IsOwn())
 		ShowInBubble();
 	reading->node->localPos = SumPoint();
+}
+
+float GameEffectDragonPlate::OwnScale()
+{
+	constexpr float OWN_SCALE = 1.22f, DESIGN_HEIGHT = 640, MAX_SCALE = 1.2f;
+	return OWN_SCALE * clamp(Position::SizeUI().y / DESIGN_HEIGHT, 1.f, MAX_SCALE);
+}
+
+Vec2 GameEffectDragonPlate::OwnFoot()
+{
+	constexpr float FOOT = -168;
+	return {0, FOOT * OwnScale()};
 }
 
 Routine GameEffectDragonPlate::TurnRings()
@@ -77,11 +87,13 @@ void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
 {
 	constexpr float FIRST_COINS_SECONDS = 0.06f;
 	Destroy(reading->node, FIRST_COINS_SECONDS);
+	if(IsOwn())
+		RunAction(prize->node, Sequence({ScaleTo(0.2f, 0), RemoveSelf()}));
 	using Number = GameEffectCarrierBallFloatNumber;
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(node, "effect", "rollingNumber")) {
 		number->Play(gain);
 		number->node->localPos = SumPoint();
-		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 1.1f : 0.72f);
+		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 1 : 0.72f);
 		WinPresentation::MakeOthersSilver(number->node, seatId);
 	}
 	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
@@ -117,9 +129,8 @@ bool GameEffectDragonPlate::IsOwn() const { return Game::IsOwnSeat(seatId); }
 Vec2 GameEffectDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = -83;
-	constexpr float FOOT = -168;
 	if(IsOwn())
-		return {0, FOOT * root->localScale.x};
+		return OwnFoot();
 	return Position::Inward(RelativeSeat()) * OTHERS_DISTANCE;
 }
 
@@ -200,6 +211,7 @@ void GameEffectDragonPlate::FinishEffect()
 	leadsOnUntil.reset();
 	if(IsOwn()) {
 		reading->text = Config::Str("string_plate_won");
+		prize->text = Readable::FormatNumber(scores[index]);
 		RunAction(reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
 		root->Find("scaled")->Get<Animator>()->Play("won");
 	}
@@ -227,6 +239,6 @@ void GameEffectDragonPlate::FinalRewardEffect()
 REFLECT(GameEffectDragonPlate, Component)
 {
 	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root,
-		titleText, reading, won, bubble);
+		titleText, reading, prize, won, bubble);
 }
 }

@@ -17,6 +17,10 @@ public:
 	void Init(int newSeatId, const Scores &newScores, int wonField);
 	// Turns the rings, up to the one with the winning field. Another player's wheel has only that one.
 	Routine TurnRings();
+	// The player's wheel is as high as the table.
+	static float OwnScale();
+	// The place of its name and the win, from its middle.
+	static Vec2 OwnFoot();
 	// How long the rings before it take.
 	static float SecondsToLastRing(int wonField);
 	// The win counts up in place of the wishes.
@@ -46,6 +50,8 @@ public:
 	Ref<LabelBase> titleText;
 	// Good wishes there, and the light behind the wheel when it has stopped.
 	Ref<LabelBase> reading;
+	// The amount that has won, in front of the player's wheel until it counts up.
+	Ref<LabelBase> prize;
 	Ref<Node> won;
 
 private:

@@ -16,6 +16,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// The player's plate stands in the middle, with the sum at its foot.
+	constexpr Vec2 OWN_PLACE{0, 32};
 	// Of a neighbour's plate.
 	constexpr Vec2 BUBBLE_SIZE{174, 174};
 }
@@ -53,8 +55,12 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 		ClearEarlierWins();
 		hall = Darken("plate_hall");
 		hall->Add<TableBlackout>();
+		title = Load("plate_title", OWN_PLACE);
+		title->Find("name")->localPos = GameEffectDragonPlate::OwnFoot();
 	}
 	Ref<Node> token = ShowToken(fishPos);
+	if(title)
+		title->ToLast();
 	if(isOwn)
 		co_await Seconds(OWN_TOKEN_SECONDS);
 	const Vec2 seatPos = ReservePlace();
@@ -65,6 +71,8 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	if(!isOwn)
 		co_await Seconds(TITLE_SECONDS + GameEffectDragonPlate::SecondsToLastRing(wonField));
 
+	if(title)
+		Destroy(title);
 	if(Ref<Node> plate = Load("1410_plate")) {
 		LayInWater(plate);
 		plateUI = plate->Get<GameEffectDragonPlate>();
@@ -101,6 +109,8 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 	// Only the player's own token grows, in the middle of the table.
 	if(IsOwn()) {
 		WinPanelPlaces::Reserve(token, TOKEN_SIZE, {Vec2{}});
+		const float scale = GameEffectDragonPlate::OwnScale();
+		token->localScale = {scale, scale, 1};
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
 	else {
@@ -120,8 +130,7 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
-	// The player's plate stands in the middle, with the sum at its foot.
-	constexpr Vec2 OWN_SIZE{480, 600}, OWN_PLACE{0, 32};
+	constexpr Vec2 OWN_SIZE{480, 600};
 	constexpr float OTHERS_HEIGHT = 224;
 	if(IsOwn())
 		return WinPanelPlaces::Reserve(node, OWN_SIZE, {OWN_PLACE});

@@ -27,5 +27,7 @@ private:
 	Ref<GameEffectDragonPlate> plateUI;
 	// Lies behind the player's coin and plate.
 	Ref<Node> hall;
+	// The name, until the plate opens.
+	Ref<Node> title;
 };
 }

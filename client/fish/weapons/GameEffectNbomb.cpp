@@ -83,6 +83,10 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		// It makes way for a boss who swims on, and for an earlier sum: the player's stays at the fire.
 		if(IsOwn()) {
 			vector<Vec2> places;
+			// Below a boss who swims on it would tell that he is caught.
+			constexpr float OVER_SEAT = 220;
+			if(IsAtBoss())
+				places.push_back(InsideTable(Position::GetSeatPositionUI(RelativeSeat()) + Position::Inward(RelativeSeat()) * OVER_SEAT));
 			for(float beside : BESIDE) {
 				for(Vec2 away : {Vec2{}, BELOW, ABOVE})
 					places.push_back(InsideTable(target + offset + away + Vec2{beside, 0}));
@@ -149,8 +153,8 @@ void GameEffectNbomb::LaunchNbomb()
 
 	if(blast) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
-		LayInWater(blast);
-		// A boss is in the ring, and the bomb at the side from which he swims away.
+		LayFire(blast);
+		// A boss is before the ring, and the bomb at the side from which he swims away.
 		if(IsAtBoss()) {
 			constexpr Vec2 BESIDE[] = {{165, 0}, {-165, 0}}, BOMB_SIZE{130, 130};
 			constexpr double FALL_SECONDS = 2.7;
@@ -169,11 +173,9 @@ void GameEffectNbomb::LaunchNbomb()
 void GameEffectNbomb::Land(Ref<Node> blast)
 {
 	constexpr float BLAST_RADIUS = 4.5f;
-	// A boss is only shaken: the smoke lifts from him at once.
-	if(blast && IsAtBoss()) {
+	// A boss is only shaken.
+	if(blast && IsAtBoss())
 		StopCoins(blast->Find("hit/coins"));
-		FadeAndRemove(blast, {.wait = 0.45f, .seconds = 0.3f});
-	}
 	Shake({.seconds = 1.5f, .strength = 0.1f});
 	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * WinPresentation::ScaleFor(seatId()));
 	if(ReportsHits())

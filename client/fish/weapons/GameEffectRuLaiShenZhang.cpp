@@ -24,6 +24,8 @@ namespace {
 	// Its place in a small bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
 	constexpr float BUBBLE_SCALE = 220;
+	constexpr Vec2 HAND_IN_BUBBLE{0, -70};
+	constexpr float HAND_IN_BUBBLE_SCALE = 1.4f;
 	constexpr float SECOND_STRIKE_AFTER_SECONDS = 1.1f;
 
 	// The strikes from the third on. The hand rests before it charges for each of them.
@@ -89,13 +91,15 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 	if(!IsInBubble())
 		ShowEntry::TakeMiddle(caughtFish->node);
 	InitTitlePanel();
-	Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS);
-	if(light) {
+	// Each lies below the one before.
+	chests = IsInBubble() ? nullptr : Load("palm_chests");
+	if(chests)
+		chests->SetSiblingIndex(1);
+	if(Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS)) {
 		light->SetSiblingIndex(1);
 		light->localPos = IsInBubble() ? BUBBLE_PLACE : OVER_SUM;
-		light->Find("chests")->SetActive(!IsInBubble());
 	}
-	night = IsInBubble() ? nullptr : Darken("boss_mask_alpha");
+	night = IsInBubble() ? nullptr : Darken("palm_land");
 	if(night) {
 		night->SetSiblingIndex(1);
 		night->Add<TableBlackout>();
@@ -110,7 +114,7 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 	else {
 		// It grows until the hand comes, which is larger still.
 		constexpr float RISEN_SCALE = 1.15f;
-		RunAction(caughtFish->node, Sequence({ScaleTo(0.1f, 190), ScaleBy(GROWTH_SECONDS - 0.1f, RISEN_SCALE)->Ease(EaseType::SineIn)}));
+		RunAction(caughtFish->node, Sequence({ScaleTo(0.1f, 150), ScaleBy(GROWTH_SECONDS - 0.1f, RISEN_SCALE)->Ease(EaseType::SineIn)}));
 		RunAction(caughtFish->node, Sequence({MoveTo(2, OVER_SUM)->Ease(EaseType::CubicOut), StrikeChest(-1), StrikeChest(1)}));
 		BringSumForward();
 	}
@@ -125,12 +129,16 @@ Routine GameEffectRuLaiShenZhang::Play(int palmFishId)
 Obj<GAction> GameEffectRuLaiShenZhang::StrikeChest(float side)
 {
 	constexpr float LIFT_SECONDS = 0.4f, FALL_SECONDS = 0.1f, HOLD_SECONDS = 0.3f, BACK_SECONDS = 0.4f;
-	constexpr Vec2 LIFTED{-60, 30}, STRUCK{215, -15};
+	constexpr Vec2 LIFTED{90, 120}, STRUCK{222, 62};
 	const Vec2 sides{side, 1};
 	return Sequence({
-		Spawn({MoveTo(LIFT_SECONDS, OVER_SUM + LIFTED * sides), RotateTo(LIFT_SECONDS, side * 18)}),
-		Spawn({MoveTo(FALL_SECONDS, OVER_SUM + STRUCK * sides), RotateTo(FALL_SECONDS, side * -8)}),
-		CallFunc(this, [this] { Shake({.seconds = 0.4f, .strength = 0.08f}); }),
+		Spawn({MoveTo(LIFT_SECONDS, OVER_SUM + LIFTED * sides), RotateTo(LIFT_SECONDS, side * 16)}),
+		Spawn({MoveTo(FALL_SECONDS, OVER_SUM + STRUCK * sides), RotateTo(FALL_SECONDS, side * -12)}),
+		CallFunc(this,
+			[=, this] {
+				MoveChests(side < 0 ? "knock_left" : "knock_right");
+				Shake({.seconds = 0.4f, .strength = 0.08f});
+			}),
 		DelayTime(HOLD_SECONDS),
 		Spawn({MoveTo(BACK_SECONDS, OVER_SUM), RotateTo(BACK_SECONDS, 0)}),
 	});
@@ -142,7 +150,9 @@ Routine GameEffectRuLaiShenZhang::PlayStrikes()
 	constexpr float BURST_SECONDS = 0.1f;
 	co_await Seconds(GROWTH_SECONDS);
 	const bool isShort = round == 2;
-	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
+	MoveChests("open");
+	// There are no chests in a bubble.
+	PlayStrike({"rlsz_new_12"}, IsInBubble() ? "345buxiaoshi" : isShort ? "12buxiaoshi" : "12xiaoshi");
 	co_await Seconds(FALL_SECONDS);
 	GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
 	Run(&GameEffectRuLaiShenZhang::CountStrike, 1);
@@ -169,6 +179,7 @@ Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
 		Charge();
 		co_await Seconds(CHARGE_SECONDS);
 
+		MoveChests("leap");
 		vector<const char *> marks{strike.burst};
 		if(strike.print)
 			marks.push_back(strike.print);
@@ -191,7 +202,13 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 	if(hand)
 		Destroy(hand, FADE_SECONDS);
 	co_await Seconds(CHEER_AFTER_SECONDS);
-	ShowCheering("golden-palm", 0);
+	Ref<Node> cheering = ShowCheering("golden-palm", 0);
+	if(cheering && night) {
+		OpenStage();
+		HideLights(cheering);
+	}
+	if(chests)
+		chests->ToLast();
 	BringSumForward();
 	co_await Seconds(CHEER_SECONDS);
 
@@ -227,8 +244,10 @@ Routine GameEffectRuLaiShenZhang::CountStrike(int strike)
 		co_return;
 
 	co_await Seconds(pulseSeconds + REST_SECONDS);
-	if(night)
-		FadeAndRemove(exchange(night, nullptr), {.seconds = 0.5f});
+	for(Ref<Node> *part : {&night, &chests}) {
+		if(*part)
+			FadeAndRemove(exchange(*part, nullptr), {.seconds = 0.5f});
+	}
 	if(IsOwn())
 		BigWin(exchange(titlePanel, nullptr));
 	else
@@ -271,12 +290,22 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	}
 }
 
+void GameEffectRuLaiShenZhang::MoveChests(const char *state)
+{
+	if(chests)
+		chests->Get<Animator>()->Play(state);
+}
+
 void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, const char *state)
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
 		if(!IsInBubble())
 			ShowEntry::TakeMiddle(hand);
+		else if(hand) {
+			hand->localPos = HAND_IN_BUBBLE;
+			hand->localScale = {HAND_IN_BUBBLE_SCALE, HAND_IN_BUBBLE_SCALE, 1};
+		}
 		if(caughtFish)
 			Destroy(caughtFish->node);
 	}

@@ -31,6 +31,7 @@ private:
 	Routine CatchFishes(std::vector<Death> deaths, int weaponId);
 	Ref<Node> LoadPart(const Text &name, std::optional<float> seconds = {});
 	void InitTitlePanel();
+	void MoveChests(const char *state);
 	// Plays the effects and the hand's animation.
 	void PlayStrike(const std::vector<const char *> &marks, const char *state);
 	void BringSumForward();
@@ -42,8 +43,8 @@ private:
 	// The number of strikes.
 	int round = 1;
 	Ref<Node> hand;
-	// Makes the night behind it deeper, until the great sum comes: gold light on blue water looks muddy.
-	Ref<Node> night;
+	// The land where it strikes, at dusk, and the chests there, until the great sum comes.
+	Ref<Node> night, chests;
 	// The sum on the panel.
 	Ref<CountUpLabel> gainText;
 	// Lies behind the sum while it counts.

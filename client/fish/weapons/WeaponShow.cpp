@@ -144,13 +144,20 @@ void WeaponShow::PlaceTitle(float inward)
 	WinPanelPlaces::LetStepAside(node, titlePanel);
 }
 
+Vec2 WeaponShow::FootOfTable() const
+{
+	// Between the cannons; where they stand close, over them and beside what comes out of the player's.
+	constexpr float CANNON_WIDTH = 160, BETWEEN_HEIGHT = 60;
+	constexpr Vec2 OVER{150, 165};
+	const float cannon = Position::GetSeatPositionUI(RelativeSeat()).x, bottom = -Position::SizeUI().y / 2;
+	if(abs(cannon) * 2 - CANNON_WIDTH >= TITLE_SIZE.x * WON_SCALE)
+		return {0, bottom + BETWEEN_HEIGHT};
+	return {cannon < 0 ? OVER.x : -OVER.x, bottom + OVER.y};
+}
+
 void WeaponShow::LayTitleAtFoot()
 {
-	// Between the cannons, or over them where they stand close.
-	constexpr float CANNON_WIDTH = 160, BETWEEN_HEIGHT = 60, OVER_HEIGHT = 165;
-	const float room = abs(Position::GetSeatPositionUI(RelativeSeat()).x) * 2 - CANNON_WIDTH;
-	const float height = room >= TITLE_SIZE.x * WON_SCALE ? BETWEEN_HEIGHT : OVER_HEIGHT;
-	titlePanel->localPos = Vec2{0, height - Position::SizeUI().y / 2};
+	titlePanel->localPos = FootOfTable();
 	WinPanelPlaces::ReserveForOwn(node, titlePanel->localPos.Flat(), TITLE_SIZE);
 }
 

@@ -64,7 +64,8 @@ protected:
 	void ShowTitle(const Text &name, float inward = 175);
 	// Over the cannon.
 	void PlaceTitle(float inward);
-	// Lays the player's title at the foot of the table, below what the weapon does in the water.
+	// Where the player's title lies while his weapon has the table, below what it does in the water.
+	Vec2 FootOfTable() const;
 	void LayTitleAtFoot();
 	// Hides a title that has only a name to show. It comes back with the first coins.
 	void FoldTitle();
