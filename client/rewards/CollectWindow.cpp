@@ -155,6 +155,12 @@ void CollectWindow::ShowAsCard()
 	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, Y_WITHOUT_BUTTON})->Ease(EaseType::CubicOut));
 }
 
+void CollectWindow::ShowOnStage()
+{
+	anim->Play("stage", NIGHT_LAYER);
+	cause->node->ToLast();
+}
+
 void CollectWindow::Collect()
 {
 	if(exchange(isCollected, true))
