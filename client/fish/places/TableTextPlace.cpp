@@ -43,7 +43,8 @@ private:
 	// A boss arrives, the player fights him or has a show, aims at a target of his choice, or looks at a panel that he has opened.
 	static bool IsPlayerBusy()
 	{
-		const bool hasHero = TableStage::IsFightRunning() || TableStage::IsHuntRunning() || TableStage::IsTaken() || TableStage::IsSceneShown();
+		const bool hasHero = TableStage::IsFightRunning() || TableStage::IsHuntRunning() || TableStage::IsTaken() ||
+			TableStage::IsSceneShown();
 		return hasHero || Game::play.IsLocking() || TouchEngine::IsPanelOpen();
 	}
 
