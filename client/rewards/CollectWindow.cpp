@@ -69,8 +69,9 @@ void CollectWindow::ShowTexts()
 		title->text = Config::Str("string_reward_thanks");
 	else if(IsSingle())
 		title->text = Config::Str("string_reward_one");
-	// "Top-up Rewards" says it all.
-	if(content.cause.find(title->text) != Text::npos)
+	// "Top-up Rewards" says it all, and why something comes unasked is all that he wonders.
+	const bool isUnasked = content.occasion == Occasion::UNASKED && !content.cause.empty();
+	if(isUnasked || content.cause.find(title->text) != Text::npos)
 		title->text = content.cause;
 	else
 		causeBelowTitle = content.cause;
@@ -153,6 +154,12 @@ void CollectWindow::ShowAsCard()
 	// The card comes out of the tapped spot.
 	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
 	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, Y_WITHOUT_BUTTON})->Ease(EaseType::CubicOut));
+}
+
+void CollectWindow::ShowOnStage()
+{
+	anim->Play("stage", NIGHT_LAYER);
+	cause->node->ToLast();
 }
 
 void CollectWindow::Collect()

@@ -34,6 +34,8 @@ protected:
 	// How wide the rewards are together; 0 when they fit on any card.
 	virtual float ContentWidth() const { return 0; }
 	virtual bool IsSingle() const { return true; }
+	// Leaves the screen to whoever stands on the stage: the reward is a plate at his feet.
+	void ShowOnStage();
 
 private:
 	bool HasButton() const { return Behaviour().countdownSeconds > 0; }

@@ -1,6 +1,7 @@
 #include "RewardCause.h"
 
 #include "client/tables/Config.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 
@@ -78,5 +79,13 @@ Text RewardCause::NameOf(const Text &cause)
 	const FeatureRow *row = FindFeature(cause);
 	const Text name = Config::Str(row ? row->nameKey : cause);
 	return name == cause ? "" : name;
+}
+
+int RewardCause::BossOf(const Text &cause)
+{
+	const Obj<Config::Fish> boss = Config::fishes.FindIf([&](const Config::Fish &fish) {
+		return fish.fishType == Config::Fish::BOSS && fish.fishName == cause;
+	});
+	return boss ? boss->fishResId : 0;
 }
 }

@@ -10,5 +10,7 @@ struct RewardCause {
 	static Feature FeatureOf(const Text &cause);
 	// The cause in the player's words; empty when it has no such name.
 	static Text NameOf(const Text &cause);
+	// The boss with this name; 0 when the cause is none.
+	static int BossOf(const Text &cause);
 };
 }

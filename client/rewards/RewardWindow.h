@@ -12,6 +12,8 @@ struct ShownReward {
 	Rewards rewards = {};
 	// The cause in the player's words; empty when unknown.
 	Text cause = {};
+	// The boss who has paid, 0 for none.
+	int boss = 0;
 	// What a relic has added, see RelicText; empty without one.
 	Text relicBonus = {};
 	Occasion occasion = Occasion::ANSWER;

@@ -1,6 +1,7 @@
 #include "SlotsRewardView.h"
 
 #include "GameReward.h"
+#include "PayingBoss.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -15,6 +16,19 @@ void SlotsRewardCoin::ShowReward()
 	coins->text = Numbers::Format(Count());
 	ShowHeap();
 	evtId = BookUnlessHeld(content.rewards.At(0));
+}
+
+void SlotsRewardCoin::OnStart()
+{
+	constexpr float ACT_SECONDS = 1;
+	CollectWindow::OnStart();
+	if(!content.boss)
+		return;
+	if(Ref<Node> himself = PayingBoss::Show(stage, content.boss)) {
+		boss = himself->Get<Animator>();
+		ShowOnStage();
+		CallEvery(&SlotsRewardCoin::LetBossPay, ACT_SECONDS);
+	}
 }
 
 void SlotsRewardCoin::OnDisable() { Wallet::Release(evtId); }
@@ -35,6 +49,13 @@ void SlotsRewardCoin::ShowHeap()
 		pair->SetActive(Count() >= neededCoins);
 		neededCoins *= 10;
 	}
+}
+
+void SlotsRewardCoin::LetBossPay()
+{
+	const Text gesture = "gives_" + to_string(content.boss);
+	if(boss->ClipLength(gesture))
+		boss->Play(gesture);
 }
 
 void SlotsRewardView::ShowReward()
@@ -147,6 +168,6 @@ void SlotsRewardView::ShowName(const MsgGiftItem &gift)
 		itemName->text = Config::Str(item->itemName);
 }
 
-REFLECT(SlotsRewardCoin, CollectWindow) { FIELDS(coins, pairs); }
+REFLECT(SlotsRewardCoin, CollectWindow) { FIELDS(coins, pairs, stage); }
 REFLECT(SlotsRewardView, CollectWindow) { FIELDS(bg, rewardItems, scalesOfFew, itemName); }
 }

@@ -8,10 +8,13 @@ namespace NS_SLOTS {
 // The window for coins only.
 class SlotsRewardCoin : public CollectWindow {
 public:
+	void OnStart() override;
 	void OnDisable() override;
 	void OnHide() override;
 
 	Ref<LabelBase> coins;
+	// Where the boss stands who has paid.
+	Ref<Node> stage;
 	// The coins beside the one in the middle: each pair shows from ten times as much as the one before.
 	SharedList<Ref<Node>> pairs;
 
@@ -19,10 +22,12 @@ private:
 	void ShowReward() override;
 	void FlyCoins() override;
 	void ShowHeap();
+	void LetBossPay();
 	int64_t Count() const { return content.rewards.At(0)._count; }
 
 	// Id of the wallet's hold; 0 for none.
 	int evtId = 0;
+	Ref<Animator> boss;
 };
 
 // The window for other rewards. The template has a fixed number of cells; further rewards open in the next window

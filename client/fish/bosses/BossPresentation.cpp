@@ -9,6 +9,7 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
+#include "client/rewards/PayingBoss.h"
 #include "engine/core/Random.h"
 #include "engine/render/Sprites.h"
 
@@ -224,7 +225,7 @@ void BossPresentation::ShowFallenBoss()
 	Ref<Node> boss = PutOnStage(LoadPart("fallen_boss", BOSS_PLACE));
 	if(!boss)
 		return;
-	SetBossPicture(boss->Find("giant/him"), bossPicture, fishResId());
+	PayingBoss::SetPicture(boss->Find("giant/him"), bossPicture, fishResId());
 	FitToStage(boss);
 	GrowOnTablet(boss);
 	if(light) {

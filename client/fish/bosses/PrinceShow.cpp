@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/rendering/EffectDelay.h"
+#include "client/rewards/PayingBoss.h"
 #include "engine/anim/Tween.h"
 
 namespace Rivu {
@@ -73,7 +74,7 @@ void GameEffectFish1528::PlayEndEffect(EndTimes times)
 	if(modelEffect)
 		Destroy(modelEffect);
 	if(Ref<Node> winner = partOnStage() ? partOnStage()->Find("giant/him") : nullptr; winner && !IsInBubble())
-		SetBossPicture(winner, "prince-wins", fishResId());
+		PayingBoss::SetPicture(winner, "prince-wins", fishResId());
 }
 
 void GameEffectFish1528::Descend()

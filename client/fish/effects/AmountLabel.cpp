@@ -88,16 +88,17 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	if(StaysAtSeat())
 		at = PlaceAtSeat();
 	isLarge = isValuable || IsAreaCatch();
-	// Over a neighbour's cannon the player's amount would look like his.
+	// Over a neighbour's cannon, or in his half of the table, the player's amount would look like his.
 	const Vec2 ownSeat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	if(isOwn) {
-		constexpr float MAX_DISTANCE = 300;
+		constexpr Vec2 MAX_DISTANCE{300, 330};
 		if(isLarge)
 			at.x = lerp(at.x, ownSeat.x, TOWARDS_SEAT);
-		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE, ownSeat.x + MAX_DISTANCE);
+		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE.x, ownSeat.x + MAX_DISTANCE.x);
+		at.y = clamp(at.y, ownSeat.y - MAX_DISTANCE.y, ownSeat.y + MAX_DISTANCE.y);
 	}
 	if(!IsAreaCatch()) {
-		Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); });
+		Ref<AmountLabel> other = FindOther([](const AmountLabel &label) { return !label.IsAreaCatch() && label.IsNew(); });
 		if(other && other->AddToNewAmount(amount, at, isLarge))
 			return;
 	}
@@ -149,9 +150,10 @@ bool AmountLabel::IsCountedOverBalance() const
 {
 	if(TableStage::IsTaken())
 		return true;
-	if(Game::IsOwnSeat(caught.seatId))
-		return TableStage::IsFightRunning() || TableStage::IsHuntRunning();
-	return WinPanelPlaces::NeighboursShown().contains(Position::GetRelativeSeat(caught.seatId));
+	if(!Game::IsOwnSeat(caught.seatId))
+		return WinPanelPlaces::NeighboursShown().contains(Position::GetRelativeSeat(caught.seatId));
+	const bool isBesideGreater = TableStage::IsOwnPrizeShown() || !WinPanelPlaces::NeighboursShown().empty();
+	return TableStage::IsFightRunning() || TableStage::IsHuntRunning() || (isBesideGreater && !IsAreaCatch());
 }
 
 void AmountLabel::Hide()
@@ -175,8 +177,7 @@ void AmountLabel::ShrinkBesideWheel()
 // Another player's amounts are small and silver. Coins of a boss's round stay gold, but pale.
 void AmountLabel::StyleText()
 {
-	constexpr float LARGE_SIZE = 60;
-	constexpr float PLAIN_SIZE = 41;
+	constexpr float SUM_SIZE = 60, LARGE_SIZE = 42, PLAIN_SIZE = 32;
 	constexpr float AT_SEAT_SIZE = 26;
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
@@ -184,7 +185,7 @@ void AmountLabel::StyleText()
 	if(Game::IsOwnSeat(caught.seatId)) {
 		// Only one sum at a time is large. Others are small beside it.
 		const bool isBeside = TableStage::IsOwnPrizeShown() || !TableStage::IsMiddleEmpty();
-		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
+		const float aloneSize = IsAreaCatch() ? SUM_SIZE : isLarge ? LARGE_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
 		OwnRim::AddTo(gold_text);
@@ -212,15 +213,6 @@ bool AmountLabel::MakesWayForNext() const
 	if(!shown || StaysAtSeat())
 		return bool(shown);
 	return Game::IsOwnSeat(caught.seatId) && !isLarge && !IsNew() && !IsGrowingSum();
-}
-
-bool AmountLabel::IsNewAmountNear(Vec2 at) const
-{
-	constexpr Vec2 MAX_DISTANCE{220, 110};
-	if(IsAreaCatch() || !IsNew())
-		return false;
-	const Vec2 offset = at - shown->wantedPoint;
-	return abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
 }
 
 bool AmountLabel::IsGrowingSum() const

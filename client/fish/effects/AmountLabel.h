@@ -7,8 +7,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The amount of a catch. Amounts of a player add up that appear close together, those of a weapon's catches, and those without room
-// beside the fish.
+// The amount of a catch. Each player has one at a time: what he catches meanwhile adds to it.
 class AmountLabel : public Component {
 public:
 	void OnFrame() override;
@@ -38,7 +37,7 @@ private:
 
 	// While the player's own show is on the stage, its total is the only sum: what anybody catches beside it is counted over his balance.
 	// So is all that is caught during an entrance, what the player himself catches while he wins coins from a boss, all that he wins during
-	// the hunt for the Sea Beast, and what a neighbour catches beside his wheel.
+	// the hunt for the Sea Beast, and what anybody catches beside a wheel or a plate: for the player also beside a neighbour's.
 	bool IsCountedOverBalance() const;
 	// Another player's amount stands at his cannon: everybody sees whose it is.
 	bool StaysAtSeat() const;
@@ -57,8 +56,6 @@ private:
 	bool IsNew() const;
 	// There is room for one at a seat, and on the table for the player's latest: the next one replaces what he has had time to read.
 	bool MakesWayForNext() const;
-	// Whether the text is an amount that has only just appeared near `at`, and can still grow.
-	bool IsNewAmountNear(Vec2 at) const;
 	// Whether the text is a sum that is still on display, and can grow.
 	bool IsGrowingSum() const;
 	// False if there is no room for the greater sum.

@@ -6,6 +6,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/rewards/PayingBoss.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/Wallet.h"
@@ -29,7 +30,7 @@ namespace {
 	}
 }
 
-void BigWins::Show(int64_t gain, int holdId, SumStyle style)
+void BigWins::Show(int64_t gain, int holdId, SumStyle style, int boss)
 {
 	// A win worth this many shots is shown in full size, even during the hunt for the Sea Beast.
 	constexpr int64_t FULL_SIZE_SHOTS = 200;
@@ -43,6 +44,8 @@ void BigWins::Show(int64_t gain, int holdId, SumStyle style)
 	Begin(win->node);
 	if(isSmall)
 		PutOverSeat(win->node);
+	else if(boss)
+		PayingBoss::StandBeside(win->node->Find("crowd"), boss);
 	if(holdId)
 		Wallet::HandTo(win->node, holdId);
 	win->Play(gain, holdId, style);

@@ -17,6 +17,7 @@
 #include "client/fish/table/TableEdge.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/rewards/GameReward.h"
+#include "client/rewards/PayingBoss.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/wallet/Wallet.h"
@@ -81,11 +82,7 @@ bool TableShow::ReportsHits() const
 	return player && player->IsLocal();
 }
 
-Text TableShow::LandName() const
-{
-	const Text name = "land_" + to_string(fishResId());
-	return Asset::FindTemplate("effect", name) ? name : "";
-}
+Text TableShow::LandName() const { return PayingBoss::LandOf(fishResId()); }
 
 Ref<Node> TableShow::Load(const Text &name, Vec2 at, optional<float> seconds)
 {
@@ -272,7 +269,7 @@ void TableShow::BigWin(Ref<Node> countingPanel)
 {
 	EndCount(countingPanel);
 	if(IsOwn() && GameEffect::inst)
-		GameEffect::BigWin(gain, exchange(holdId, 0), SumStyle::WHOLE);
+		GameEffect::BigWin(gain, exchange(holdId, 0), SumStyle::WHOLE, Config::IsBoss(fishResId()) ? fishResId() : 0);
 }
 
 Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
@@ -284,25 +281,12 @@ Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
 	if(!cheering)
 		return nullptr;
 
-	SetBossPicture(cheering->Find("giant/him"), picture, kind);
-	Ref<Node> crowd = cheering->Find("crowd");
-	if(Ref<Node> companions = crowd->Find("with_" + to_string(kind))) {
-		crowd->Find("friends")->SetActive(false);
-		companions->SetActive(true);
-	}
-
+	PayingBoss::SetPicture(cheering->Find("giant/him"), picture, kind);
+	PayingBoss::CallFriends(cheering, kind);
 	FitToStage(cheering);
 	if(!IsInBubble())
 		Run(&TableShow::ThrowCoins);
 	return cheering;
-}
-
-void TableShow::SetBossPicture(Ref<Node> boss, const Text &picture, int kind)
-{
-	Ref<Node> body = boss->Find("picture");
-	body->Get<Image>()->sprite = picture;
-	if(Ref<Node> attributes = body->Find("with_" + to_string(kind)))
-		attributes->SetActive(true);
 }
 
 Ref<Node> TableShow::Darken(const Text &maskName)

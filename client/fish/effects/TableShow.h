@@ -99,8 +99,6 @@ protected:
 	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> ShowCheering(const Text &picture, int kind);
 	bool IsCheered() const { return bool(cheering); }
-	// Sets the boss's picture in a "boss_himself" node.
-	static void SetBossPicture(Ref<Node> boss, const Text &picture, int kind);
 	// Loads a mask behind the whole show, and above the fish.
 	Ref<Node> Darken(const Text &maskName);
 

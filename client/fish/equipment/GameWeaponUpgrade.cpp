@@ -232,7 +232,7 @@ void GameWeaponUpgrade::Refresh()
 	if(!config)
 		return;
 	textDiamond->text = Numbers::FormatShort(min<int64_t>(diamondNum, config->unlockCost)) + "/" + Numbers::Format(config->unlockCost);
-	textMulpitle->text = Texts::Format(Config::Str("string_room_cannon"),
+	textMulpitle->text = Texts::Format(Config::Str("string_Xbei"),
 		{Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple))});
 	textGold->text = "+" + Readable::FormatCount(config->unlockAward);
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
@@ -244,12 +244,12 @@ void GameWeaponUpgrade::RepeatPress()
 		panel->node->Get<Button>()->Press();
 }
 
-// The diamonds, and how far they reach when the finger stays on them, take turns on the bar.
+// The price, and how far the diamonds reach when the finger stays on it, take turns.
 void GameWeaponUpgrade::ToggleHoldHint()
 {
 	Ref<Node> hint = textHold->node->Parent();
 	hint->SetActive(CanHold() && !hint->IsActive());
-	textDiamond->node->SetActive(!hint->IsActive());
+	textDiamond->node->Parent()->SetActive(!hint->IsActive());
 }
 
 void GameWeaponUpgrade::DelayAnimationDone()

@@ -7,11 +7,13 @@
 #include "client/tables/FishTables.h"
 
 namespace Rivu {
+void BossHint::OnStart() { NoticeQueue::BlockWhileBusy(node, &GameView::IsBossInScreen, NoticeQueue::NEWS); }
+
 void BossHint::OnFishInScreen(const FishEntered &entered)
 {
 	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
 	if(entered.fishResId != FishKind::SEA_BEAST && Config::IsBoss(entered.fishResId))
-		TableHints::ShowOnce("tips_boss", [] { return GameView::IsBossInScreen() && !TableStage::IsFightRunning(); });
+		TableHints::ShowOnce("tips_boss", [] { return GameView::IsBossInScreen() && !TableStage::IsFightRunning(); }, NoticeQueue::ARRIVAL);
 }
 
 REFLECT(BossHint, Component) { HEARS(FishEntered, OnFishInScreen); }

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -29,6 +30,13 @@ void SlotsFishLevel::OnStart()
 	ShowLevel();
 	// The server has not sent the level yet.
 	slider->node->Parent()->SetActive(Model().standing().max_level > 0);
+}
+
+// A great win has the table for itself.
+void SlotsFishLevel::OnFrame()
+{
+	if(nodeRewardBoard->IsActive() && TableStage::IsTaken())
+		HideReward();
 }
 
 void SlotsFishLevel::OnLevelProgress(double fraction)

@@ -8,6 +8,7 @@ namespace NS_SLOTS {
 class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;
+	void OnFrame() override;
 	void OnLevelProgress(double fraction);
 	void OnPlayLevelUpAnim();
 	// Shows what the next level needs, and its reward.

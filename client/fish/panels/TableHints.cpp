@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/player/Me.h"
 #include "client/player/TableSeat.h"
-#include "client/ui/notices/NoticeQueue.h"
 #include "engine/system/Settings.h"
 
 using namespace std;
@@ -27,7 +26,7 @@ void TableHints::Show(const char *textKey, function<bool()> isNeeded, function<v
 	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), std::move(isNeeded), std::move(onShown));
 }
 
-void TableHints::ShowOnce(const char *textKey, function<bool()> isNeeded)
+void TableHints::ShowOnce(const char *textKey, function<bool()> isNeeded, NoticeQueue::Rank rank)
 {
 	// The boss's banner comes first.
 	constexpr float WITHIN_SECONDS = 30;
@@ -39,6 +38,6 @@ void TableHints::ShowOnce(const char *textKey, function<bool()> isNeeded)
 		Settings::SetInt(textKey, 1);
 		return true;
 	};
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded);
+	NoticeQueue::AddText(rank, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded);
 }
 }

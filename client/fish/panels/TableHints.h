@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "client/ui/notices/NoticeQueue.h"
 
 namespace Rivu {
 // Hints in a few words for players who are new at the tables.
@@ -12,6 +12,6 @@ struct TableHints {
 	// The hint goes as soon as it is no longer needed.
 	static void Show(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
 	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
-	static void ShowOnce(const char *textKey, std::function<bool()> isNeeded);
+	static void ShowOnce(const char *textKey, std::function<bool()> isNeeded, NoticeQueue::Rank rank = NoticeQueue::HINT);
 };
 }

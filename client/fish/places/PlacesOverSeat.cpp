@@ -11,6 +11,8 @@ namespace {
 	constexpr float WHEEL_WIDTH = 200;
 	// Between the buttons and a wide plate, whose picture stands out at its end.
 	constexpr float PLATE_GAP = 25;
+	// The plate below a wheel is wider than it.
+	constexpr float WHEEL_GAP = 65;
 
 	bool HasOwnShow(Position::RelativeSeat relativeSeat)
 	{
@@ -57,7 +59,7 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	// During the player's shows the upgrade panel is hidden, so a win panel can stand right above the cannon, and a wheel beside its
 	// muzzle.
 	if(HasOwnShow(relativeSeat)) {
-		const float beside = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - PLATE_GAP - size.x * 0.5f;
+		const float beside = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH - WHEEL_GAP - size.x * 0.5f;
 		home.x = Position::GetSeatPositionUI(relativeSeat).x;
 		if(size.x <= WHEEL_WIDTH)
 			home.x = copysign(beside, home.x);

@@ -11,18 +11,9 @@
 #include "client/fish/table/Position.h"
 
 namespace Rivu {
-// The place for short texts at the table: beside the player's own cannon, towards the middle. They wait while a panel asks for something.
+// The place for short texts at the table: over the skills. Nothing swims behind them. They wait while a panel asks for something.
 class TableTextPlace : public TableNoticePlace {
 public:
-	void OnLayout() override
-	{
-		constexpr float FROM_CANNON = 165;
-		if(!Game::playing())
-			return;
-		const Position::RelativeSeat seat = Position::GetOwnRelativeSeat();
-		node->localPos.x = Position::GetSeatPositionUI(seat).x + (Position::IsAtLeft(seat) ? FROM_CANNON : -FROM_CANNON);
-	}
-
 	bool IsFree() const override { return !notice && HasRoom(); }
 
 	// A text makes way for what the player does, and comes back after it.
@@ -36,6 +27,10 @@ public:
 			lastBusyTime = Time::GameTime();
 		if(!notice)
 			return;
+		if(notice != shownNotice) {
+			shownNotice = notice;
+			GameView::HideBelow(notice, SizeUI());
+		}
 		if(!notice->IsActive())
 			notice->SetActive(HasRoom() && !GameView::IsBossInScreen());
 		else if(hasToGo) {
@@ -45,10 +40,11 @@ public:
 	}
 
 private:
-	// The player fights a boss or has a show, aims at a target of his choice, or looks at a panel that he has opened.
+	// A boss arrives, the player fights him or has a show, aims at a target of his choice, or looks at a panel that he has opened.
 	static bool IsPlayerBusy()
 	{
-		const bool hasHero = TableStage::IsFightRunning() || TableStage::IsHuntRunning() || TableStage::IsTaken();
+		const bool hasHero = TableStage::IsFightRunning() || TableStage::IsHuntRunning() || TableStage::IsTaken() ||
+			TableStage::IsSceneShown();
 		return hasHero || Game::play.IsLocking() || TouchEngine::IsPanelOpen();
 	}
 
@@ -70,6 +66,7 @@ private:
 	}
 
 	double lastBusyTime = Time::NEVER;
+	Ref<Node> shownNotice;
 };
 
 REFLECT(TableTextPlace, TableNoticePlace) {}

@@ -9,7 +9,7 @@ struct TableEdge {
 	static constexpr float COLUMN_WIDTH = 90, BOTH_COLUMNS_WIDTH = 142;
 	// From the side to where the sums end that have just come, over the player's balance.
 	static constexpr float GAINS_WIDTH = 160;
-	// The cannon upgrade, which comes out beside the lower right seat.
-	static constexpr Vec2 UPGRADE_SIZE{283, 210};
+	// The cannon upgrade, beside the lower right seat.
+	static constexpr Vec2 UPGRADE_SIZE{110, 210};
 };
 }

@@ -1,4 +1,3 @@
-#include "TaskBanners.h"
 #include "client/View.h"
 #include "client/ui/notices/NoticeQueue.h"
 
@@ -6,17 +5,10 @@ namespace Rivu {
 // A text that points at a skill button. It hides while anything else is shown at the table.
 class SkillHint : public Component {
 public:
-	void OnFrame() override
-	{
-		Ref<NoticePlace> place = NoticePlace::ByName(over);
-		const bool isPlaceFree = !place || (place->IsFree() && !GameTaskController::HasArrow());
-		bubble->SetActive(NoticeQueue::IsQuiet() && isPlaceFree);
-	}
+	void OnFrame() override { bubble->SetActive(NoticeQueue::IsQuiet()); }
 
 	Ref<Node> bubble;
-	// The notice place below the banner, if the text covers it. The arrow to the next task hangs there, too.
-	Text over;
 };
 
-REFLECT(SkillHint, Component) { FIELDS(bubble, over); }
+REFLECT(SkillHint, Component) { FIELDS(bubble); }
 }

@@ -90,13 +90,11 @@ void GameTaskController::OnPigHideTitle() { Raise(GameTaskConst::TaskGone{GameTa
 
 bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::IsAnyOpen(); }
 
-bool GameTaskController::HasArrow() { return inst && inst->btnRight->node->IsActive(); }
-
 float GameTaskController::BannerHeight()
 {
 	constexpr float BANNER_HEIGHT = 80;
 	const bool isTaskShown = inst && !inst->curTask.empty();
-	return BANNER_HEIGHT * float(isTaskShown + IsPlaceTaken()) + (HasArrow() ? ARROW_HEIGHT : 0);
+	return BANNER_HEIGHT * float(isTaskShown + IsPlaceTaken());
 }
 
 const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &name) const

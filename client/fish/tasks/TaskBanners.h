@@ -40,10 +40,7 @@ public:
 	static bool IsPlaceTaken();
 	// Whether the shown banner is that of a newcomer's task.
 	static bool ShowsNewbieTask() { return inst && !inst->curTask.empty() && inst->curTask == inst->NewbieTaskName(); }
-	// Whether the arrow to the next task hangs below the banner.
-	static bool HasArrow();
-	static constexpr float ARROW_HEIGHT = 42;
-	// How much of the table's upper edge the banners take, with those of events and the arrow.
+	// How much of the table's upper edge the banners take, with those of events.
 	static float BannerHeight();
 
 private:

@@ -13,7 +13,7 @@ public:
 	void OnFrame() override;
 
 	Ref<LabelBase> text;
-	float seconds = 4;
+	float seconds = 3;
 
 private:
 	float shownSeconds = 0;

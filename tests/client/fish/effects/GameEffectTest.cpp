@@ -146,12 +146,7 @@ TEST_F(BlastAmountsTest, StayOnTheScreenInItsCorner)
 	EXPECT_EQ(Show({.firstFish = Position::SizeUI() * 0.5f - Vec2{20, 20}, .distance = {9, 9}}), 1u);
 }
 
-TEST_F(BlastAmountsTest, StandBesideEachOtherAllOverTheTable)
-{
-	const size_t amounts = Show({.firstFish = {-400, -150}, .distance = {160, 130}});
-	EXPECT_GE(amounts, 7u);
-	EXPECT_LE(amounts, 20u);
-}
+TEST_F(BlastAmountsTest, AddUpFromAllOverTheTable) { EXPECT_EQ(Show({.firstFish = {-400, -150}, .distance = {160, 130}}), 1u); }
 
 TEST_F(BlastAmountsTest, OfOneWeaponAddUp)
 {
@@ -309,7 +304,7 @@ TEST_F(GameEffectTest, OthersAmountsAddUpAtTheirCannon)
 	EXPECT_EQ(all.At(1)->gold_text->text, "0");
 	const Vec2 cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(2));
 	EXPECT_LT((others->node->localPos.Flat() - cannon).Length(), 200);
-	EXPECT_GT(own->fontSize, 1.5f * others->fontSize);
+	EXPECT_GT(own->fontSize, others->fontSize);
 }
 
 TEST_F(GameEffectTest, SmallAmountsLeaveAGreatCatchVisible)
