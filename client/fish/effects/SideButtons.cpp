@@ -1,6 +1,5 @@
 #include "SideButtons.h"
 
-#include "AmountLabel.h"
 #include "TableDimmer.h"
 #include "client/View.h"
 #include "client/fish/places/FocusAreas.h"
@@ -39,14 +38,7 @@ bool HidesWithSea::ShouldHide()
 
 bool ButtonColumnHider::ShouldHide() { return IsTableTaken() || FocusAreas::IsBossFought(); }
 
-bool FreshGains::ShouldHide()
-{
-	const bool isSumTold = TableStage::IsPrizeOnTable() || !TableStage::IsMiddleEmpty() || AmountLabel::IsOwnSumShown();
-	return !TableStage::IsHuntRunning() && (IsTableTaken() || isSumTold);
-}
-
 REFLECT(HidesDuringShow, Component) {}
 REFLECT(HidesWithSea, HidesDuringShow) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) {}
-REFLECT(FreshGains, HidesDuringShow) {}
 }

@@ -37,11 +37,4 @@ class ButtonColumnHider : public HidesDuringShow {
 protected:
 	bool ShouldHide() override;
 };
-
-// What has just come in is told over the balance only while no other sum is told: on a wheel, in a show, or in the middle. During the hunt
-// for the Sea Beast it is the only one.
-class FreshGains : public HidesDuringShow {
-protected:
-	bool ShouldHide() override;
-};
 }

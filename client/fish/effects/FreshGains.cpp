@@ -1,0 +1,21 @@
+#include "AmountLabel.h"
+#include "SideButtons.h"
+#include "client/View.h"
+#include "client/fish/places/TableStage.h"
+
+namespace Rivu {
+// What has just come in is told over the balance only while no other sum is told: on a wheel, in a show, or in the middle. During the hunt
+// for the Sea Beast it is the only one.
+class FreshGains : public HidesDuringShow {
+protected:
+	bool ShouldHide() override;
+};
+
+bool FreshGains::ShouldHide()
+{
+	const bool isSumTold = TableStage::IsPrizeOnTable() || !TableStage::IsMiddleEmpty() || AmountLabel::IsOwnSumShown();
+	return !TableStage::IsHuntRunning() && (IsTableTaken() || isSumTold);
+}
+
+REFLECT(FreshGains, HidesDuringShow) {}
+}
