@@ -53,8 +53,6 @@ void GameEffectFish1512::InitEffect()
 		PlayFullBag(at.cheer);
 	After(at.cheer, [this] {
 		Cheer();
-		if(partOnStage())
-			partOnStage()->Find("giant/him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
 	After(at.bigWin, [this] {

@@ -10,6 +10,9 @@ class GameEffectFish1512 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
 
+protected:
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
+
 private:
 	// Plans the show.
 	void InitEffect();

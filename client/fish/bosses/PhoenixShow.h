@@ -16,6 +16,7 @@ public:
 	void OnEventBossRound(const BossRound &) override {}
 
 protected:
+	CoinWay WayOfCoins() const override { return CoinWay::RING; }
 	void _CarrierBallPanel() override;
 	void _CounterEffect() override {}
 	void _CaleExplodeFish() override;
