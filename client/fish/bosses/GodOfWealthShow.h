@@ -12,6 +12,8 @@ public:
 
 protected:
 	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
+	// His hat.
+	float HeightAboveDrawing() const override { return 0.1f; }
 
 private:
 	// Plans the show.
