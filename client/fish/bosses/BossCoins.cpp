@@ -24,8 +24,8 @@ void BossCoins::Send(FlyingCoins &coins, CoinWay way) const
 
 BossCoins::Flight BossCoins::Rise(float side) const
 {
-	const Vec2 top{side * Random::Range(150.f, 340.f), Random::Range(130.f, 230.f)};
-	return {{}, {{0.34f, top, EaseType::QuadOut}, {0.12f, top + Vec2{side * 22, -8}}, Land(side, 0.4f)}};
+	const Vec2 top{side * Random::Range(110.f, 430.f), Random::Range(80.f, 250.f)};
+	return {{}, {{0.45f, top, EaseType::SineOut}, Land(side, 0.5f)}};
 }
 
 BossCoins::Flight BossCoins::Fall(float side) const
