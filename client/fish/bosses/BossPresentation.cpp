@@ -285,7 +285,7 @@ void BossPresentation::Cheer()
 
 void BossPresentation::Triumph(Ref<Node> giant)
 {
-	constexpr float GROWTH = 1.12f, SECONDS = 0.5f;
+	constexpr float GROWTH = 1.07f, SECONDS = 0.5f;
 	// His feet stay on the ground.
 	const Vec2 lift{0, PLACE_SIZE.y * GrowthOnTablet().scale * (GROWTH - 1) / 2};
 	const Vec3 scale = giant->localScale;

@@ -27,6 +27,7 @@ void GameEffectFish1526::PlayEffect()
 		PlayBlackMask();
 		ShowLand();
 		PutOnStage(GrowOnTablet(LoadStagePart("ali_jineng")));
+		KeepPreyInSight();
 		PlayBossSound("_bonus");
 	});
 	After(HUNT_AT_SECONDS, [this] { isHunting = true; });
@@ -37,6 +38,18 @@ void GameEffectFish1526::PlayEffect()
 	CountAhead({.seconds = lastBlowAt, .fraction = 0.45f});
 	After(lastBlowAt, [this] { _CaleExplodeFish(); });
 	PlayEndEffectIn(END_AT_SECONDS);
+}
+
+void GameEffectFish1526::KeepPreyInSight()
+{
+	constexpr float FROM_EDGE = 125;
+	if(!partOnStage() || IsInBubble())
+		return;
+	const float reach = Position::SizeUI().x / 2 / partOnStage()->localScale.x - FROM_EDGE;
+	for(const char *name : {"prey1", "prey2", "prey3", "prey4"}) {
+		float &x = partOnStage()->Find(name)->localPos.x;
+		x = std::clamp(x, -reach, reach);
+	}
 }
 
 void GameEffectFish1526::GiveCoins()

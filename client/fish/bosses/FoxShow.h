@@ -22,6 +22,8 @@ protected:
 private:
 	// Plans the dance.
 	void PlayEffect();
+	// Tablets are narrower than her hunting ground.
+	void KeepPreyInSight();
 	void DealMusic();
 	// A fire bursts, and coins spring from the small fish around the middle.
 	void PlayFakeCoinEffect();
