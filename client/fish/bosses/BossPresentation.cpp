@@ -1,7 +1,6 @@
 #include "BossPresentation.h"
 
 #include "client/View.h"
-#include "client/fish/effects/FlyingCoins.h"
 #include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
@@ -140,28 +139,17 @@ Routine BossPresentation::GiveUntilFullSum()
 
 void BossPresentation::GiveCoins()
 {
-	constexpr int COUNT = 44;
-	constexpr float STREAM_SECONDS = 0.9f;
-	// They rise over his shoulders at both sides, turn round, and fall on the ends of the panel.
-	constexpr Vec2 SHOULDER{210, 130}, TURN{320, 80}, END_OF_PLATE{190, 20}, STRAY{36, 30};
-	constexpr float LANDING_SCALE = 0.7f;
 	Ref<Node> gift = carrierBallPanel ? GrowOnTablet(LoadStagePart("boss_gives", 3)) : nullptr;
 	if(!gift)
 		return;
 	// Behind him and whoever leaves the stage.
 	if(land && gift->Parent() == land->Parent())
 		gift->SetSiblingIndex(land->SiblingIndex() + 1);
-	const Vec2 plate = gift->ToLocal(carrierBallPanel->WorldPos()).Flat();
-	Ref<FlyingCoins> coins = gift->FindFirst<FlyingCoins>();
-	for(int i = 0; i < COUNT; ++i) {
-		const Vec2 side{i % 2 ? -1.f : 1.f, 1}, stray = Random::Offset(STRAY);
-		coins->Add(STREAM_SECONDS * float(i) / COUNT, {},
-			{
-				{0.25f, SHOULDER * side + stray, EaseType::QuadOut},
-				{0.2f, TURN * side + stray},
-				{0.4f, plate + END_OF_PLATE * side, EaseType::QuadIn, LANDING_SCALE},
-			});
-	}
+	const BossCoins coins{
+		.panel = gift->ToLocal(carrierBallPanel->WorldPos()).Flat(),
+		.corner = Position::SizeUI() * (0.5f / gift->localScale.x),
+	};
+	coins.Send(*gift->FindFirst<FlyingCoins>(), WayOfCoins());
 	ActAsHimself();
 }
 
@@ -255,7 +243,6 @@ void BossPresentation::ShineBehindBoss(float seconds)
 void BossPresentation::LetFill(Ref<Node> giant)
 {
 	constexpr float LIFT = 4;
-	constexpr float STARS_HEIGHT = 165;
 	const Sprite *drawing = Sprites::Find(bossPicture);
 	if(!drawing)
 		return;
@@ -265,7 +252,6 @@ void BossPresentation::LetFill(Ref<Node> giant)
 	const float scale = min(PLACE_SIZE.x / size.x, PLACE_SIZE.y / (size.y + below + above));
 	giant->localScale = {scale, scale, 1};
 	giant->localPos.y += (below - above) / 2 * scale + LIFT;
-	giant->Find("him/dizzy")->localPos.y = STARS_HEIGHT / scale;
 }
 
 void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
@@ -289,10 +275,22 @@ void BossPresentation::Cheer()
 	HideCounter();
 	if(!partOnStage)
 		return;
-	LeaveLightToLand(partOnStage);
+	for(const char *night : {"dark", "rays"})
+		partOnStage->Find(night)->SetActive(!land);
+	partOnStage->Find("shine")->SetActive(bool(land));
 	Ref<Node> giant = partOnStage->Find("giant");
 	LetFill(giant);
 	GrowOnTablet(giant);
+	Triumph(giant);
+}
+
+void BossPresentation::Triumph(Ref<Node> giant)
+{
+	constexpr float GROWTH = 1.07f, SECONDS = 0.5f;
+	// His feet stay on the ground.
+	const Vec2 lift{0, PLACE_SIZE.y * GrowthOnTablet().scale * (GROWTH - 1) / 2};
+	const Vec3 scale = giant->localScale;
+	RunAction(giant, Spawn({ScaleTo(SECONDS, scale.x * GROWTH)->Ease(EaseType::BackOut), MoveBy(SECONDS, lift)->Ease(EaseType::BackOut)}));
 }
 
 void BossPresentation::ShowLand()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "BossCoins.h"
 #include "BossPanel.h"
 #include "client/tables/FishTables.h"
 
@@ -45,8 +46,9 @@ protected:
 	virtual float HeightBelowDrawing() const { return 0; }
 	// The same above its upper edge.
 	virtual float HeightAboveDrawing() const { return 0; }
-	// The boss moves, and coins burst out of him and fly to the panel.
+	// The boss moves, and coins fly to the panel.
 	virtual void GiveCoins();
+	virtual CoinWay WayOfCoins() const { return CoinWay::FOUNTAIN; }
 	// He bounces, and whoever stands there himself plays his clip "gives_" and number.
 	void ActAsHimself();
 	// The view draws back with a blow, and comes slowly closer to the boss until the next one.
@@ -111,6 +113,8 @@ private:
 	Growth GrowthOnTablet() const;
 	// In a land, he needs neither the night nor the light of other bosses.
 	void LeaveLightToLand(Ref<Node> scene);
+	// He is largest, and in the strongest light, when all that he gives is counted.
+	void Triumph(Ref<Node> giant);
 	// Lets the beaten boss be as large as his place on the stage.
 	void LetFill(Ref<Node> giant);
 	Routine GiveUntilFullSum();

@@ -9,6 +9,7 @@ public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
 
 protected:
+	CoinWay WayOfCoins() const override { return CoinWay::HOPS; }
 	// The run is there for every catch.
 	bool ComesInBall() const override { return false; }
 };

@@ -193,5 +193,8 @@ private:
 class GameEffectFish1502 : public GameEffectBossBase {};
 
 // The crocodile has the plain show, too.
-class GameEffectFish1507 : public GameEffectBossBase {};
+class GameEffectFish1507 : public GameEffectBossBase {
+protected:
+	CoinWay WayOfCoins() const override { return CoinWay::HOPS; }
+};
 }

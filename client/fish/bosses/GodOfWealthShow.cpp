@@ -53,8 +53,6 @@ void GameEffectFish1512::InitEffect()
 		PlayFullBag(at.cheer);
 	After(at.cheer, [this] {
 		Cheer();
-		if(partOnStage())
-			partOnStage()->Find("giant/him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
 	After(at.bigWin, [this] {
@@ -67,12 +65,15 @@ void GameEffectFish1512::InitEffect()
 
 void GameEffectFish1512::BringGodForward()
 {
+	// His clip "Die" makes him larger.
+	constexpr float SCALE_IN_CLIP = 1.12f;
+	const Vec2 place = BOSS_PLACE - Vec2{0, 42};
 	if(!caughtFish)
 		return;
 
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
-	RunAction(caughtFish->node, BringForward(0.5f, BOSS_PLACE, ScaleToFill()));
+	RunAction(caughtFish->node, BringForward(0.5f, place, ScaleToFill() / SCALE_IN_CLIP));
 	GameEffect::GoldBigExplode(caughtFish->view, {.scale = WinPresentation::ScaleFor(seatId()), .seatId = seatId()});
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);

@@ -10,6 +10,11 @@ class GameEffectFish1512 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
 
+protected:
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
+	// His hat.
+	float HeightAboveDrawing() const override { return 0.1f; }
+
 private:
 	// Plans the show.
 	void InitEffect();

@@ -6,6 +6,7 @@ namespace Rivu {
 // The monkey king strikes from the left and from the right in turn.
 class GameEffectFish1529 : public GameEffectBossBaseXiYou {
 protected:
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;
 	void PlayAwakeEffect() override { Awaken(); }

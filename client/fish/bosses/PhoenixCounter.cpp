@@ -36,7 +36,9 @@ namespace {
 PhoenixCounter::PhoenixCounter(int64_t gain, int weaponMultiple)
 	: gain(gain), weaponMultiple(weaponMultiple), totalScore(max(gain / weaponMultiple, int64_t(1)))
 {
+	constexpr int64_t FIRST_PART = 10;
 	maxScore = totalScore - GetFinalMultiple();
+	curScore = totalScore / FIRST_PART;
 }
 
 int64_t PhoenixCounter::StepScore() const { return max(totalScore / SINGLE_STEP_SCORE, int64_t(1)); }

@@ -3,6 +3,7 @@
 namespace Rivu {
 // The counter of the phoenix's show: the gain in shots, "x1", "x2", up to its whole value. A rich catch counts in larger steps, and so
 // takes no longer than others. The last blow counts the greatest part.
+// It begins with what the coins before the first beat have brought.
 class PhoenixCounter {
 public:
 	PhoenixCounter() = default;
@@ -17,8 +18,8 @@ public:
 	bool IsFinished() const { return curScore == totalScore; }
 	// What is left to count: up to the last blow, and then with it.
 	int64_t ScoreLeft() const { return maxScore - curScore; }
-	// What has been counted of the gain, beyond the coins that were there before the first beat.
-	int64_t Coins(int64_t first = 0) const { return first + (gain - first) * curScore / totalScore; }
+	// What has been counted of the gain.
+	int64_t Coins() const { return gain * curScore / totalScore; }
 	int64_t CoinsOf(int64_t score) const { return score * weaponMultiple; }
 	// Whether the next step in ones reaches a full hundred.
 	bool ReachesHundred() const { return (curScore + 1) % 100 == 0; }

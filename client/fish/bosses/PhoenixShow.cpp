@@ -31,7 +31,7 @@ void GameEffectFish1501::OnEventCatchBoss(const BossCaught &caught)
 
 void GameEffectFish1501::_CarrierBallPanel()
 {
-	CountAhead({.seconds = 6.5f, .fraction = 0.1f});
+	CountAhead({.seconds = 6.5f, .fraction = float(counter.Coins()) / float(max(gain, int64_t(1)))});
 	GameEffectBossBase::_CarrierBallPanel();
 	if(!carrierBallPanel)
 		return;
@@ -50,6 +50,7 @@ void GameEffectFish1501::_CaleExplodeFish()
 void GameEffectFish1501::InitData()
 {
 	counter = PhoenixCounter(gain, max(Config::weapons.Get(catchWeaponId(), &Config::Weapon::multiple), 1));
+	shownScore = counter.Score();
 }
 
 void GameEffectFish1501::PlayEffect()
@@ -84,6 +85,7 @@ void GameEffectFish1501::PlayComboEffect()
 		return FinalStage();
 
 	scoreText = ComboPanel->FindFirst<LabelBase>(WITH_HIDDEN);
+	ShowScore();
 	comboTextEffect = ComboPanel->Find("lightning");
 	// In a bubble, the counter would be unreadable.
 	if(IsInBubble())
@@ -285,10 +287,15 @@ void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t score)
 void GameEffectFish1501::CountOn(int64_t score)
 {
 	counter.CountOn(score);
-	if(scoreText)
-		scoreText->text = "x" + to_string(counter.Score());
+	ShowScore();
 	FakeGoldFly();
 	SetGainRollingNumber();
+}
+
+void GameEffectFish1501::ShowScore()
+{
+	if(scoreText)
+		scoreText->text = "x" + to_string(counter.Score());
 }
 
 void GameEffectFish1501::FakeGoldFly()
@@ -344,7 +351,7 @@ void GameEffectFish1501::SetGainRollingNumber()
 	constexpr float ROLL_SECONDS = 2;
 	if(!gainText)
 		return;
-	gainText->Roll(counter.Coins(roundGain()), counter.IsFinished() ? SecondsToFullSum() : ROLL_SECONDS);
+	gainText->Roll(counter.Coins(), counter.IsFinished() ? SecondsToFullSum() : ROLL_SECONDS);
 }
 
 REFLECT(GameEffectFish1501, GameEffectBossBase) {}

@@ -16,6 +16,7 @@ public:
 	void OnEventBossRound(const BossRound &) override {}
 
 protected:
+	CoinWay WayOfCoins() const override { return CoinWay::RING; }
 	void _CarrierBallPanel() override;
 	void _CounterEffect() override {}
 	void _CaleExplodeFish() override;
@@ -46,6 +47,7 @@ private:
 	// Adds a beat that counts on by `score`.
 	void AddBeat(Actions &actions, Pulse pulse, int64_t score);
 	void CountOn(int64_t score);
+	void ShowScore();
 	// Shows the coins since the last amount, anywhere on the table.
 	void FakeGoldFly();
 	// Rolls the sum on the panel to what has been counted.

@@ -10,6 +10,7 @@ public:
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
 protected:
+	CoinWay WayOfCoins() const override { return CoinWay::RING; }
 	void _DieEventRound() override;
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;
