@@ -66,6 +66,8 @@ protected:
 	void PlaceTitle(float inward);
 	// Lays the player's title at the foot of the table, below what the weapon does in the water.
 	void LayTitleAtFoot();
+	// The title comes with its first coins.
+	void ShowTitleLater();
 	// Hides a title that has only a name to show. It comes back with the first coins.
 	void FoldTitle();
 	void HideTitle();
