@@ -297,7 +297,8 @@ void BossPresentation::Cheer()
 void BossPresentation::ShowLand()
 {
 	const Text name = LandName();
-	if(land || name.empty())
+	// A neighbour's boss bursts in the water.
+	if(land || name.empty() || Game::IsOthersSeat(seatId()))
 		return;
 	land = LoadStagePart(name);
 	land->ToFirst();
