@@ -296,7 +296,8 @@ void BossPresentation::Triumph(Ref<Node> giant)
 void BossPresentation::ShowLand()
 {
 	const Text name = LandName();
-	if(land || name.empty())
+	// A neighbour's boss bursts in the water.
+	if(land || name.empty() || Game::IsOthersSeat(seatId()))
 		return;
 	land = LoadStagePart(name);
 	land->ToFirst();

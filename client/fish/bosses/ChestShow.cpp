@@ -1,7 +1,6 @@
 #include "ChestShow.h"
 
 #include "client/View.h"
-#include "client/fish/effects/GameEffect.h"
 
 namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
@@ -11,20 +10,18 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	constexpr float OPENED_AT_SECONDS = 1.3f;
 	constexpr float BIG_WIN_AT_SECONDS = 3.4f;
 	constexpr float END_AT_SECONDS = 6;
-	constexpr Vec2 LID_POINT{0, 80};
 	// It is as large and stands where it opens.
 	constexpr Vec2 STAGE_PLACE{0, 67};
 	constexpr float STAGE_SCALE = 1.09f;
 	if(!BeginIfCaught(caught))
 		return;
 
-	BossShake();
-	PlayBossSound("_shout");
-
-	// In a small show, the coins burst out of the lid. On the stage, they come with the opened chest.
-	if(caughtFish && IsInBubble()) {
-		GameEffect::GoldBigExplode(caughtFish->view,
-			{.delay = 1, .scale = 0.35f * ScaleForSeat(), .seatId = seatId(), .offset = (LID_POINT - fishPos()) * node->localScale.x});
+	if(IsInBubble()) {
+		PlayLastHit();
+	}
+	else {
+		BossShake();
+		PlayBossSound("_shout");
 	}
 
 	music.End();
@@ -32,7 +29,7 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	After(NAME_AT_SECONDS, [=, this] {
 		ShowLand();
 		_CarrierBallPanel();
-		if(caughtFish)
+		if(caughtFish && !IsInBubble())
 			RunAction(caughtFish->node, BringForward(0.8f, STAGE_PLACE, STAGE_SCALE));
 	});
 	After(OPENED_AT_SECONDS, [this] { PutOnStage(GrowOnTablet(LoadStagePart("chest_1801", 3.5f))); });

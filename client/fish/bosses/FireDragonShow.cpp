@@ -29,7 +29,10 @@ void GameEffectFish1510::OnEventCatchBoss(const BossCaught &caught)
 	if(!BeginIfCaught(caught))
 		return;
 	GetItemInfo(caught.items);
-	PlayBossSound("_shout");
+	if(IsInBubble())
+		PlayLastHit();
+	else
+		PlayBossSound("_shout");
 	InitEffect();
 }
 
@@ -56,7 +59,7 @@ void GameEffectFish1510::InitEffect()
 	constexpr float GLIDE_SECONDS = 0.5f, SCALE = 1.02f;
 	maskGo = Darken("boss_mask");
 
-	if(caughtFish) {
+	if(caughtFish && !IsInBubble()) {
 		caughtFish->node->ToLast();
 		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId()});
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));

@@ -9,6 +9,7 @@
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -394,10 +395,16 @@ void GameEffectBossBase::BeginShow()
 void GameEffectBossBase::TellAtSeat(Vec2 caughtAt)
 {
 	WinPanelPlaces::Release(node);
-	NeighboursBoss::Tell(seatId(), fishResId(), gain);
-	GameEffect::inst
-		->GoldPie({.seatId = seatId(), .fishResId = fishResId(), .fishPos = caughtAt, .gold = gain, .amountPlace = AmountPlace::IN_TOTAL});
-	After(SHAKE_SECONDS, [this] { HideShow(0); });
+	TableStage::BeginReading(SHAKE_SECONDS + NeighboursBoss::SHOWN_SECONDS);
+	After(SHAKE_SECONDS, [this, caughtAt] {
+		HideShow(0);
+		NeighboursBoss::Tell(seatId(), fishResId(), gain);
+		GameEffect::inst->GoldPie({.seatId = seatId(),
+			.fishResId = fishResId(),
+			.fishPos = caughtAt,
+			.gold = gain,
+			.amountPlace = AmountPlace::IN_TOTAL});
+	});
 }
 
 void GameEffectBossBase::_AwakeExplodeEffect()

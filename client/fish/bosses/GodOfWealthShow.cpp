@@ -16,7 +16,10 @@ void GameEffectFish1512::OnEventCatchBoss(const BossCaught &caught)
 	constexpr float CANNON_AT_SECONDS = 0.8f;
 	if(!BeginIfCaught(caught))
 		return;
-	PlayBossSound("_shout");
+	if(IsInBubble())
+		PlayLastHit();
+	else
+		PlayBossSound("_shout");
 	InitEffect();
 	for(const Obj<MsgCommonItem> &item : caught.items) {
 		if(item->itemId == ItemId::CAISHENPAO)
@@ -72,6 +75,8 @@ void GameEffectFish1512::BringGodForward()
 		return;
 
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
+	if(IsInBubble())
+		return;
 	caughtFish->view->SetSpeed(1);
 	RunAction(caughtFish->node, BringForward(0.5f, place, ScaleToFill() / SCALE_IN_CLIP));
 	GameEffect::GoldBigExplode(caughtFish->view, {.scale = WinPresentation::ScaleFor(seatId()), .seatId = seatId()});

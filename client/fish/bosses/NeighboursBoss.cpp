@@ -30,7 +30,7 @@ void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, node->size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	WinPanelPlaces::LetStepAside(node, node);
 	GameView::HideBelow(node, node->size);
-	Destroy(node, node->Find("all")->Get<Animator>()->ClipLength("show"));
+	Destroy(node, SHOWN_SECONDS);
 }
 
 REFLECT(NeighboursBoss, SeatPrize) { FIELDS(face, winner, sum); }

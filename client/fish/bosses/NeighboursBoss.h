@@ -7,6 +7,7 @@ namespace Rivu {
 // A plate over the cannon of a neighbour who has caught a boss: who he is, and what the boss has brought him.
 class NeighboursBoss : public SeatPrize {
 public:
+	static constexpr float SHOWN_SECONDS = 5;
 	static void Tell(int seatId, int fishResId, int64_t coins);
 
 	Ref<Image> face;

@@ -3,6 +3,7 @@
 #include "GameEffect.h"
 #include "client/core/FishKind.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "engine/core/Random.h"
 
@@ -46,8 +47,11 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, co
 	}
 }
 
+// What neighbours win stands at their cannons: nothing rains over the whole table for them.
 void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target)
 {
+	if(Game::IsOthersSeat(seatId))
+		return;
 	GameEffect::GoldFlyFake({.seatId = seatId, .fishResId = fishResId, .fishPos = pos, .isRecovery = target == TO_BALANCE});
 }
 

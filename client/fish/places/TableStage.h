@@ -59,7 +59,7 @@ public:
 	// Whether prizes may rest on the table. Where a show, a scene, a hunt or a great sum has come, they go to their seats at once.
 	static bool LetsPrizesRest() { return IsFree() && IsMiddleEmpty() && !IsSceneShown() && !IsHuntRunning(); }
 
-	// The player reads a great catch beside the fish for `seconds`.
+	// The player reads a great catch beside the fish, or what a neighbour's boss has brought, for `seconds`.
 	static void BeginReading(float seconds) { readingEndTime = Time::GameTime() + double(seconds); }
 	static float SecondsToRead() { return std::max(float(readingEndTime - Time::GameTime()), 0.f); }
 

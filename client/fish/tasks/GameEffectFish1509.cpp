@@ -1,10 +1,11 @@
 #include "GameEffectFish1509.h"
 
+#include "PigTreasury.h"
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/PanelFader.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -18,7 +19,7 @@ void GameEffectFish1509::Begin(const FishBorn &fish) { fishId = fish.fishId; }
 void GameEffectFish1509::OnCatch(const FishCaught &caught)
 {
 	constexpr float REELS_AFTER_SECONDS = 2;
-	constexpr float ALL_SECONDS = 5;
+	constexpr float ALL_SECONDS = 5, NAMED_SECONDS = 3;
 	// Just before his reels: the table is never empty between the two.
 	constexpr float BURST_AFTER_SECONDS = 1.7f;
 
@@ -29,55 +30,60 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 	reels = GoldenPig::ReelsDue{.seatId = caught.seatId, .fishPos = GameView::GetCatchPosUI(fishId, caught.seatId).value_or(Vec2{})};
 	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
 		return Destroy(node);
-	if(Game::IsOwnSeat(caught.seatId))
-		ShowPigAlone();
-	GameEffect::GoldBigExplode(GameView::GetFish(fishId)->view,
-		{.delay = BURST_AFTER_SECONDS,
-			.scale = WinPresentation::ScaleFor(caught.seatId),
-			.seatId = caught.seatId,
-			.offset = reels->fishPos - *GameView::GetFishPosUI(fishId)});
-	ShowName(caught.seatId);
+	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
+	if(Game::IsOwnSeat(caught.seatId) && TableStage::IsFree()) {
+		LeapIntoTreasury();
+	}
+	else {
+		GameEffect::GoldBigExplode(GameView::GetFish(fishId)->view,
+			{.delay = BURST_AFTER_SECONDS,
+				.scale = WinPresentation::ScaleFor(caught.seatId),
+				.seatId = caught.seatId,
+				.offset = reels->fishPos - *GameView::GetFishPosUI(fishId)});
+		ShowName(caught.seatId);
+	}
+	Destroy(wheel, NAMED_SECONDS);
 	EventCenter::Trigger("game_pig_die", {fishId});
 
 	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
 	Destroy(node, ALL_SECONDS);
 }
 
-// Until his reels come, the player sees the pig he has caught, and no other sums.
-void GameEffectFish1509::ShowPigAlone()
+// He is large there and laughs, until he steps aside for his machine.
+void GameEffectFish1509::LeapIntoTreasury()
 {
-	constexpr float GROWTH_SECONDS = 0.25f, SCALE = 1.45f;
+	constexpr float LEAP_SECONDS = 0.42f;
 	NoticeQueue::BlockWhileShown(node);
 	ShowEntry::TakeStage(node);
-	RunAction(GameView::GetFish(fishId)->view->node, ScaleTo(GROWTH_SECONDS, SCALE)->Ease(EaseType::BackOut));
+	PanelFader::HideAllFor(node);
+	PigTreasury::Open(node);
+	if(!wheel)
+		return;
+
+	const float scale = PigTreasury::MachineScale();
+	wheel->localPos = PigTreasury::Ground();
+	wheel->localScale = {scale, scale, 1};
+	const Ref<Node> king = wheel->Find("king");
+	king->SetActive(true);
+	const Ref<Node> leap = king->Find("leap");
+	leap->localPos = (reels->fishPos - PigTreasury::Ground()) * (1 / scale);
+	RunAction(leap, MoveTo(LEAP_SECONDS, Vec2{})->Ease(EaseType::QuadIn));
 }
 
-// Below the player's pig, or at the neighbour's cannon that has caught him. It goes with the pig.
+// At the cannon that has caught him. It goes with the pig.
 void GameEffectFish1509::ShowName(int seatId)
 {
-	constexpr float SHOWN_SECONDS = 3, BELOW_PIG = 238, HEIGHT_OVER_SEAT = 180, NAME_DISTANCE = 50;
+	constexpr float HEIGHT_OVER_SEAT = 180, NAME_DISTANCE = 50;
 	constexpr Vec2 SIZE{312, 80};
-	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(!wheel)
 		return;
 	const float scale = WinPresentation::ScaleFor(seatId);
-	wheel->localPos = Game::IsOwnSeat(seatId)
-		? reels->fishPos - Vec2{0, BELOW_PIG}
-		: WinPanelPlaces::ReserveOverSeat(wheel, SIZE * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
-	const Ref<Node> plate = wheel->Find("all");
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, SIZE * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+	wheel->Find("plate")->SetActive(true);
+	const Ref<Node> plate = wheel->Find("plate/all");
 	plate->localScale = {scale, scale, 1};
 	WinPresentation::MakeOthersSilver(plate, seatId);
 	WinPresentation::ShowWinnersName(plate, seatId, NAME_DISTANCE);
-	if(Game::IsOwnSeat(seatId))
-		ClearAroundPig();
-	Destroy(wheel, SHOWN_SECONDS);
-}
-
-// He is alone in the water: fish and shots hide, and other players.
-void GameEffectFish1509::ClearAroundPig()
-{
-	GameView::HideBelow(wheel, Position::SizeUI() * 2);
-	wheel->Add<TableBlackout>();
 }
 
 void GameEffectFish1509::OnFishGone(const FishGone &fish)

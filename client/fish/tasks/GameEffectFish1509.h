@@ -6,7 +6,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Waits for the end of a golden pig that swims. When it is caught, it is named, then the reels begin.
+// Waits for the end of a golden pig that swims. When it is caught, it is named, then the reels begin: the player's own
+// drops into his treasury, where they stand.
 class GameEffectFish1509 : public Component, public FishShow {
 public:
 	void Begin(const FishBorn &fish) override;
@@ -16,9 +17,8 @@ public:
 
 private:
 	bool IsCaught() const { return reels.has_value(); }
-	void ShowPigAlone();
+	void LeapIntoTreasury();
 	void ShowName(int seatId);
-	void ClearAroundPig();
 	void ReplaceWheelByReels();
 
 	int fishId = 0;

@@ -1,11 +1,11 @@
 #include "GoldenPigSlot.h"
 
+#include "PigTreasury.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/effects/WinPresentation.h"
-#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -72,21 +72,13 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 ownGround)
 		FlyToSeat();
 }
 
-void GoldenPigSlot::DarkenTable(Vec2 ground)
-{
-	night = Asset::LoadPrefab(node->Parent(), "ui_golden_pig", "pig_night");
-	if(!night)
-		return;
-	night->localPos = ground;
-	night->ToFirst();
-	TableStage::BeginScene(night);
-}
+void GoldenPigSlot::OpenTreasury() { treasury = PigTreasury::Open(node->Parent()); }
 
 void GoldenPigSlot::OnDisable()
 {
 	constexpr float FADE_SECONDS = 0.3f;
-	if(night)
-		RunAction(night, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
+	if(treasury)
+		RunAction(treasury, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
 }
 
 bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }

@@ -66,8 +66,7 @@ class GoldenPigSlot : public Component {
 public:
 	// The player's reels rise, and stand on `ownGround`; those of others stand at their seats.
 	void Begin(int newSeatId, Vec2 from, Vec2 ownGround);
-	// Covers the table with the pig's treasury while no other show runs.
-	void DarkenTable(Vec2 ground);
+	void OpenTreasury();
 	void OnDisable() override;
 	const PigPrize &Prize() const { return prize; }
 
@@ -95,8 +94,7 @@ private:
 	void ShowPrize();
 
 	int seatId = 0;
-	// The layer that darkens the water, but not the buttons.
-	Ref<Node> night;
+	Ref<Node> treasury;
 	PigPrize prize;
 };
 

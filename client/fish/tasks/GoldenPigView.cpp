@@ -2,6 +2,7 @@
 
 #include "GameTaskConst.h"
 #include "GoldenPigSlot.h"
+#include "PigTreasury.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/fish/effects/BigWins.h"
@@ -66,16 +67,11 @@ void GoldenPigView::ShowTitle()
 		Raise(GameTaskConst::TaskBegun{GameTaskConst::PIG_BANNER});
 }
 
-// The player's reels have the table to themselves: they wait for other shows, and the table lies in the night. Those of a second pig spin
+// The player's reels have the table to themselves: they wait for other shows, in the pig's treasury. Those of a second pig spin
 // beside them.
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr float BESIDE_X = -330, SCALE_BESIDE = 0.7f;
-	// With the pig beside it.
-	constexpr Vec2 MACHINE_SIZE{960, 480};
-	constexpr float SIDE_MARGINS = 100;
-	// Above the screen's lower edge, and the cannons there.
-	constexpr float GROUND_HEIGHT = 165;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
@@ -85,8 +81,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	}
 
 	const bool isAlone = !ownReels;
-	const Vec2 screen = Position::SizeUI();
-	const Vec2 ground{isAlone ? 0 : BESIDE_X, GROUND_HEIGHT - screen.y / 2};
+	const Vec2 ground = PigTreasury::Ground() + Vec2{isAlone ? 0 : BESIDE_X, 0};
 	Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot");
 	if(!slot)
 		co_return;
@@ -96,14 +91,13 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 		co_return;
 
 	if(isAlone)
-		slot->DarkenTable(ground);
-	const float largest = min((screen.x - SIDE_MARGINS) / MACHINE_SIZE.x, (screen.y - GROUND_HEIGHT) / MACHINE_SIZE.y);
-	const float scale = isAlone ? largest : largest * SCALE_BESIDE;
+		slot->OpenTreasury();
+	const float scale = PigTreasury::MachineScale() * (isAlone ? 1 : SCALE_BESIDE);
 	slot->node->localScale = {scale, scale, 1};
 	ownReels = slot->node;
 	ShowEntry::TakeMiddle(ownReels);
 	ShowEntry::TakeStage(ownReels);
-	const Vec2 size = MACHINE_SIZE * scale;
+	const Vec2 size = PigTreasury::MACHINE_SIZE * scale;
 	WinPanelPlaces::Reserve(ownReels, size, {ground + Vec2{0, size.y / 2}});
 	WinPanelPlaces::ClearAwayFor(ownReels);
 	PanelFader::HideAllFor(ownReels);

@@ -65,11 +65,13 @@ Routine GameEffectBomb::Play()
 	if(IsOwn())
 		ShowEntry::TakeStage(node);
 	ShowTitle("bomb_panel");
+	if(!IsOwn())
+		ShowTitleLater();
 	ShowWarningCircle();
 	co_await BeginJumps();
 }
 
-// A neighbour's name goes with his crab: its title may have to make room.
+// A neighbour's name goes with his crab. When that has burst for the last time, it stands with the sum at his cannon.
 void GameEffectBomb::ShowOwner()
 {
 	constexpr float BELOW = 100, SCALE = WinPresentation::OTHERS_SCALE / OTHERS_CRAB_SCALE;
@@ -96,8 +98,11 @@ void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 	constexpr float WIN_AFTER_SECONDS = 1.5f;
 	if(burst.seatId != seatId() || !HasTurn())
 		return;
-	if(burst.nextQuarter)
-		return AddToSum(burst.gain);
+	if(burst.nextQuarter) {
+		if(IsOwn())
+			AddToSum(burst.gain);
+		return;
+	}
 	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
 }
@@ -169,10 +174,13 @@ Routine GameEffectBomb::BeginJumps()
 	Run(&GameEffectBomb::BurstWhenSeen);
 }
 
-// The fuse waits while a scene hides the table, such as the golden pig's reels.
+// The fuse waits while a scene hides the table, such as the golden pig's reels. A neighbour's also waits until the player has read what
+// came before.
 Routine GameEffectBomb::BurstWhenSeen()
 {
-	constexpr float MAX_SECONDS = 45;
+	constexpr float MAX_SECONDS = 45, MAX_READING_SECONDS = 7;
+	if(ReportsHits() && !IsOwn())
+		co_await Until([] { return !TableStage::SecondsToRead(); }, MAX_READING_SECONDS);
 	if(ReportsHits())
 		co_await Until([] { return !TableStage::IsSceneShown(); });
 	AwaitTotal(MAX_SECONDS);

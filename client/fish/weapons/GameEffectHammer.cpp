@@ -53,17 +53,26 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 Routine GameEffectHammer::Play()
 {
 	co_await AwaitTurn(fishId());
+	// A neighbour's crab stays where it was caught, until its bubble comes with the storm.
+	if(!IsOwn()) {
+		LayInWater(TakeOverFish(fishId()) ? caughtFish->node : nullptr);
+		co_await AwaitStorm();
+	}
 	EnterStageOrBubble();
 	KeepFishInSight();
 	ShowTitle("hammer_panel");
+	// The bubble tells whose crab that is.
+	if(!IsOwn())
+		ShowTitleLater();
 	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = ReservePanelPlace();
 
 	if(Ref<FishNode> crab = TakeOverFish(fishId())) {
 		if(IsInBubble())
 			FitToStage(crab->node);
-		// A bubble comes with its crab, as nothing can be seen outside of it.
-		RunAction(crab->node, IsInBubble() ? MoveToStage(0, BUBBLE_PLACE, CRAB_SCALE) : MoveToStage(2, CRAB_PLACE, CRAB_SCALE));
+		// A bubble comes with its crab, as nothing can be seen outside of it. It has shrunk with the show.
+		RunAction(crab->node,
+			IsInBubble() ? MoveToStage(0, BUBBLE_PLACE, CRAB_SCALE / node->localScale.x) : MoveToStage(2, CRAB_PLACE, CRAB_SCALE));
 	}
 	light = IsInBubble() ? nullptr : Load("hammer_light", CRAB_PLACE);
 	if(light) {
@@ -73,7 +82,16 @@ Routine GameEffectHammer::Play()
 		GameView::HideBelow(light, HERO_SIZE, caughtFish ? caughtFish->view->sprite : Text());
 	}
 	RaiseTitle();
+	if(IsOwn())
+		co_await AwaitStorm();
 	co_await BeginStorm();
+}
+
+Routine GameEffectHammer::AwaitStorm()
+{
+	constexpr float ARRIVAL_SECONDS = 3;
+	co_await Seconds(ARRIVAL_SECONDS);
+	co_await Until([this] { return TakeTurn(); });
 }
 
 void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
@@ -87,12 +105,8 @@ void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 
 Routine GameEffectHammer::BeginStorm()
 {
-	constexpr float ARRIVAL_SECONDS = 3;
 	// Before each blow of the hammer in the storm's picture.
 	constexpr float PAUSES[] = {0.65f, 1.1f, 1.1f, 1.1f, 1.1f, 1};
-	co_await Seconds(ARRIVAL_SECONDS);
-	co_await Until([this] { return TakeTurn(); });
-
 	AwaitTotal(MAX_SECONDS);
 	ShowStorm();
 	float side = -1;

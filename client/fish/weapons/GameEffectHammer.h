@@ -12,6 +12,7 @@ public:
 private:
 	Routine Play();
 	// When the crab has come to its place.
+	Routine AwaitStorm();
 	Routine BeginStorm();
 	void ShowStorm();
 	// The crab leans to that side, -1 for left or 1 for right, and strikes: lightning falls there.

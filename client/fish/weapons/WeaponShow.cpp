@@ -116,10 +116,16 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId(), &Config::Fish::fishName));
 	// Beside the wheel of an earlier catch, only the sum is told. On the stage, the name stands alone.
-	if(IsOwn() && TableStage::IsOwnPrizeShown() && !TableStage::IsOnStage(node)) {
-		isTitleFolded = true;
-		titlePanel->localScale = {0, 0, 1};
-	}
+	if(IsOwn() && TableStage::IsOwnPrizeShown() && !TableStage::IsOnStage(node))
+		ShowTitleLater();
+}
+
+void WeaponShow::ShowTitleLater()
+{
+	if(!titlePanel)
+		return;
+	isTitleFolded = true;
+	titlePanel->localScale = {0, 0, 1};
 }
 
 // What the weapon does in the water may hide without it.
