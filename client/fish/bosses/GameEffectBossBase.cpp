@@ -9,6 +9,7 @@
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -386,8 +387,12 @@ void GameEffectBossBase::BeginShow()
 	});
 
 	TakeOverFish(fishId());
-	if(caughtFish)
-		PutOnStage(caughtFish->node);
+	if(!caughtFish)
+		return;
+	PutOnStage(caughtFish->node);
+	// He leaps to where neighbours' cannons were.
+	if(ComesToStage())
+		TableStage::BeginScene(caughtFish->node);
 }
 
 // Of his rounds nothing is seen: they only burst the small fish around.
