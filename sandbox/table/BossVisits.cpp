@@ -28,7 +28,7 @@ namespace {
 		FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
 	constexpr int MAX_ROUNDS = 4, AWAKE_ROUND = 3;
 	// By how much each hit fills the God of Wealth's bag.
-	constexpr int WEALTH_PER_HIT = 5;
+	constexpr int WEALTH_PER_HIT = 2;
 	// What a full bag holds.
 	constexpr int MAX_WEALTH = 1000;
 	// The bag looks fuller at each of these levels.

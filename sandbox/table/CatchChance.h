@@ -14,7 +14,7 @@ struct CatchChance {
 	// The share of stakes that falls out of a boss while it is hit.
 	static constexpr double BOSS_DROP_SHARE = 0.35;
 	// The factor for robots: three of them shoot at each boss for as long as it is there.
-	static constexpr double ROBOT_FACTOR = 0.4;
+	static constexpr double ROBOT_FACTOR = 0.15;
 	// The factor in the player's first days, when the wallet is still small.
 	static constexpr double NEWCOMERS_FACTOR = 1.08;
 	static constexpr int NEWCOMERS_DAYS = 7;

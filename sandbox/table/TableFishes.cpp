@@ -156,6 +156,14 @@ bool TableFishes::HasBoss() const
 		[now = Time::RealTime()](const auto &fish) { return FishFacts::IsBoss(fish.second.kind) && !fish.second.IsGone(now); });
 }
 
+bool TableFishes::IsBossInView() const
+{
+	constexpr double EDGE_SECONDS = 2.5;
+	return ranges::any_of(fishes, [now = Time::RealTime()](const auto &fish) {
+		return FishFacts::IsBoss(fish.second.kind) && !fish.second.IsGone(now) && now > fish.second.enterTime + EDGE_SECONDS;
+	});
+}
+
 int TableFishes::CountAt(double time) const
 {
 	return int(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.enterTime < time && !fish.second.IsGone(time); }));

@@ -47,6 +47,7 @@ public:
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return IsKnown(fishId) ? fishes.at(fishId).kind : 0; }
 	bool HasBoss() const;
+	bool IsBossInView() const;
 	// How many fish will be there, unless they are caught.
 	int CountAt(double time) const;
 	// What the fish in full view pay, in multiples of the shot.

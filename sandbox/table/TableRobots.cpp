@@ -38,25 +38,29 @@ void TableRobots::SendOneAway(double now)
 	seats.RemoveRobot(seatId, now + EMPTY_SECONDS);
 }
 
-void TableRobots::Command(double now)
+void TableRobots::Command(double now, bool isBossInView)
 {
 	enum FireType { AT_RANDOM, AT_BEST_FISH };
 	constexpr int COMMAND_SECONDS = 8;
 	constexpr int REST_ONE_IN = 7, AIM_ONE_IN = 4;
-	if(now < nextCommandTime)
+	const bool hasBossCome = isBossInView && !isAtBoss;
+	isAtBoss = isBossInView;
+	if(now < nextCommandTime && !hasBossCome)
 		return;
 	nextCommandTime = now + COMMAND_SECONDS;
 
 	for(int seatId : seats.RobotSeatIds()) {
-		if(rng.RollOneIn(REST_ONE_IN)) {
+		const bool rests = rng.RollOneIn(REST_ONE_IN);
+		// Whoever stops lets go of his fish, and finds the boss.
+		if(rests || hasBossCome)
 			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", seats.UserIdOf(seatId)}});
+		if(rests)
 			continue;
-		}
 		server.Send("game",
 			{
 				{"action", "send_robot_fire_msg"},
 				{"userId", seats.UserIdOf(seatId)},
-				{"fire_type", rng.RollOneIn(AIM_ONE_IN) ? AT_BEST_FISH : AT_RANDOM},
+				{"fire_type", isBossInView || rng.RollOneIn(AIM_ONE_IN) ? AT_BEST_FISH : AT_RANDOM},
 				{"fire_interval", COMMAND_SECONDS},
 			});
 	}

@@ -14,6 +14,7 @@ public:
 	{
 		nextCommandTime = other.nextCommandTime;
 		nextLeaveTime = other.nextLeaveTime;
+		isAtBoss = other.isAtBoss;
 		return *this;
 	}
 
@@ -21,8 +22,8 @@ public:
 	void FillEmptySeats(double now);
 	// From time to time one leaves.
 	void SendOneAway(double now);
-	// Tells them every few seconds to fire or to rest.
-	void Command(double now);
+	// Tells them every few seconds to fire or to rest. All aim at a boss: missed shots would fly about him for long.
+	void Command(double now, bool isBossInView);
 
 private:
 	// Tells the client to control these robots.
@@ -30,5 +31,6 @@ private:
 
 	TableSeats &seats;
 	double nextCommandTime, nextLeaveTime;
+	bool isAtBoss = false;
 };
 }

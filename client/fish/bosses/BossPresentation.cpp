@@ -99,20 +99,20 @@ Ref<Node> BossPresentation::GrowOnTablet(Ref<Node> part)
 Obj<GAction> BossPresentation::BringForward(float seconds, Vec2 at, float scale) const
 {
 	const Growth growth = GrowthOnTablet();
-	return MoveToStage(seconds, at * growth.scale - Vec2{0, growth.descent}, scale * growth.scale);
+	return MoveToStage(seconds, at * growth.scale - Vec2{0, growth.descent}, scale * growth.scale / caughtFish->Scale());
 }
 
 float BossPresentation::ScaleToFill() const
 {
 	constexpr float BEAT_SCALE = 1.1f;
 	const auto [least, most] = caughtFish->Bounds();
-	const Vec2 body = Position::View2UI(most - least) * BEAT_SCALE;
+	const Vec2 body = Position::View2UI(most - least) * (BEAT_SCALE / caughtFish->Scale());
 	return min(PLACE_SIZE.x / body.x, PLACE_SIZE.y / (body.y * (1 + HeightBelowDrawing() + HeightAboveDrawing())));
 }
 
 void BossPresentation::Dismount()
 {
-	for(const char *mount : {"bone/cloud", "bone/lotus", "bone/effectAnimator"}) {
+	for(const char *mount : {"bone/cloud", "bone/lotus"}) {
 		if(Ref<Node> part = HeightBelowDrawing() ? nullptr : caughtFish->view->node->Find(mount))
 			part->SetActive(false);
 	}

@@ -387,8 +387,12 @@ void GameEffectBossBase::BeginShow()
 	});
 
 	TakeOverFish(fishId());
-	if(caughtFish)
-		PutOnStage(caughtFish->node);
+	if(!caughtFish)
+		return;
+	PutOnStage(caughtFish->node);
+	// He leaps to where neighbours' cannons were.
+	if(ComesToStage())
+		TableStage::BeginScene(caughtFish->node);
 }
 
 // Of his rounds nothing is seen: they only burst the small fish around.

@@ -30,11 +30,43 @@ void FishView::Init(const FishWave &arrival)
 
 void FishView::OnBulletHit()
 {
+	if(Config::IsBoss(fishResId) && !Flinch())
+		return;
 	hitGlow = 1;
 	for(Ref<Renderer> part : renderers) {
 		if(part)
 			RunAction(part->node, Flash());
 	}
+}
+
+bool FishView::Flinch()
+{
+	if(flinchSecondsLeft > 0 || death || isInShow)
+		return false;
+	flinchSecondsLeft = FLINCH_SECONDS;
+	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
+		breath->BeginAlarm(STRUCK_COLOR, ALARM_SPEED);
+	return true;
+}
+
+void FishView::EndFlinch()
+{
+	Ref<OutlineBreath> breath = node->Get<OutlineBreath>();
+	if(!breath || isInShow)
+		return;
+	if(isAlmostCaught)
+		breath->BeginAlarm(ALARM_COLOR, ALARM_SPEED);
+	else
+		breath->EndAlarm();
+}
+
+Vec2 FishView::Recoil() const
+{
+	constexpr float DISTANCE = 0.22f;
+	// At once away, slowly back.
+	const float passed = 1 - flinchSecondsLeft / FLINCH_SECONDS;
+	const float push = flinchSecondsLeft > 0 ? min(passed * 8, 1.f) * (1 - passed) : 0;
+	return push ? (node->Parent()->localPos.Flat() - Position::GetFirePositionView(Game::seatId())).Unit() * (DISTANCE * push) : Vec2{};
 }
 
 void FishView::OnStruck(float seconds)
@@ -152,6 +184,8 @@ void FishView::OnFrame()
 	const float dt = Time::StepTime();
 	hitGlow = max(hitGlow - dt / HIT_SECONDS, 0.f);
 	hurtSecondsLeft = max(hurtSecondsLeft - dt, 0.f);
+	if(flinchSecondsLeft > 0 && (flinchSecondsLeft -= dt) <= 0)
+		EndFlinch();
 	if(death)
 		death->Advance(dt);
 	if(ghostSeconds)

@@ -36,11 +36,8 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp)
 	if(!isKnown)
 		return;
 
-	// The life in all bars after the current one.
-	int64_t below = NianMonster::hunt().TotalHp() - pools.At(0);
-	int stage = 0;
-	while(stage < LIVES - 1 && leftHp <= below)
-		below -= pools.At(++stage);
+	const int stage = NianMonster::hunt().LostLives();
+	const int64_t below = NianMonster::hunt().HpAfter(stage);
 
 	auto partOfBar = [whole = max<int64_t>(pools.At(stage), 1)](int64_t life) { return float(double(life) / double(whole)); };
 	_fntHpStage->text = LIVES_LEFT[stage];

@@ -1,7 +1,9 @@
 #include "FishView1601.h"
 
+#include "NianMonster.h"
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Position.h"
@@ -11,9 +13,17 @@
 using namespace std;
 
 namespace Rivu {
+void FishView1601::OnStart()
+{
+	lostLives = NianMonster::hunt().LostLives();
+	Rise();
+}
+
 void FishView1601::OnFrame()
 {
 	FishView::OnFrame();
+	if(const int lost = NianMonster::hunt().LostLives(); lost > exchange(lostLives, lost) && !isInShow())
+		Reel();
 	// On a turned table, the mirrored body still trails behind the head.
 	if(bone)
 		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
@@ -97,6 +107,22 @@ void FishView1601::Rise()
 	// He comes up where the buttons are.
 	TableStage::BeginScene(water);
 	GameEffect::inst->ScreenShake_2();
+}
+
+void FishView1601::Reel()
+{
+	constexpr float BURST_SECONDS = 2, BEHIND_IT = 0.3f;
+	if(animatorBone)
+		animatorBone->CrossFade("reels", 0.05f);
+	Ref<Node> burst = GameEffect::LoadOnLayer("effect", "beast_loses_life");
+	optional<Vec2> at = GameView::GetFishPosUI(fishId);
+	if(!burst || !at)
+		return;
+	burst->localPos = *at;
+	WinPresentation::LayInWater(burst, node->WorldPos().z + BEHIND_IT);
+	Destroy(burst, BURST_SECONDS);
+	GameEffect::inst->ScreenShake_3();
+	Audio::PlayEffect("explode");
 }
 
 REFLECT(FishView1601, FishView) { HEARS(BossHurt, OnLoseHp); }

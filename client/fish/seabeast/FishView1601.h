@@ -7,7 +7,7 @@ namespace Rivu {
 // The Sea Beast, which all tables fight together.
 class FishView1601 : public FishView {
 public:
-	void OnStart() override { Rise(); }
+	void OnStart() override;
 	void OnFrame() override;
 	void OnBulletHit() override;
 	void OnLoseHp(const BossHurt &hurt);
@@ -21,7 +21,10 @@ protected:
 private:
 	// Lets the beast rise with a splash, unless it was here before the player.
 	void Rise();
+	// It has lost one of its lives, though not the last.
+	void Reel();
 
 	double nextFlashTime = 0;
+	int lostLives = 0;
 };
 }

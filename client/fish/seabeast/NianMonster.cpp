@@ -10,14 +10,22 @@
 using namespace std;
 
 namespace Rivu {
-int64_t BeastHunt::TotalHp() const
+int64_t BeastHunt::HpAfter(int life) const
 {
 	// Keeps the sum within the range of numbers.
 	constexpr int64_t MAX_LIFE = INT64_MAX / 4;
 	int64_t total = 0;
-	for(int life = 0; life < min(stageHpInfo.Size(), LIVES); ++life)
+	while(++life < min(stageHpInfo.Size(), LIVES))
 		total += clamp<int64_t>(stageHpInfo.At(life), 0, MAX_LIFE);
 	return total;
+}
+
+int BeastHunt::LostLives() const
+{
+	int lost = 0;
+	while(lost < LIVES - 1 && stageHpInfo.Size() >= LIVES && bigNianHp <= HpAfter(lost))
+		++lost;
+	return lost;
 }
 
 void NianMonster::Apply(const BigMonsterTableInfo &msg)

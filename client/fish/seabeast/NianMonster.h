@@ -16,7 +16,11 @@ struct BeastHunt {
 	static constexpr int LIVES = 3;
 
 	// The life points of a beast that nobody has hit.
-	int64_t TotalHp() const;
+	int64_t TotalHp() const { return HpAfter(-1); }
+	// Those of the lives after that one, from 0.
+	int64_t HpAfter(int life) const;
+	// How many of its lives are gone.
+	int LostLives() const;
 
 	// Above 0 once the server has announced a visit at this table.
 	int bigNianOpen = 0;

@@ -106,7 +106,8 @@ TEST_F(BossShowsTest, ABeatenBossComesBackAsLargeAsHeSwam)
 	constexpr float FALLEN_AT_SECONDS = 2.5f, LEAST_SHARE = 0.9f, STAGE_WIDTH = 700;
 	for(const char *track : {"boss_hound", "boss_dragon_turtle", "boss_mermaid"}) {
 		const int boss = Come(track);
-		const float swam = Position::View2UI({GameView::GetFish(boss)->Radius(), 0}).x * 2;
+		const auto [least, most] = GameView::GetFish(boss)->Bounds();
+		const float swam = Position::View2UI(most - least).x;
 		Catch(boss);
 		Advance(FALLEN_AT_SECONDS);
 		Ref<Node> picture = FindByName("fallen_boss")->Find("giant/him/picture");
