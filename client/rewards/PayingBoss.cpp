@@ -67,10 +67,8 @@ void PayingBoss::StandBeside(Ref<Node> crowd, int kind)
 		Ref<Node> place = crowd->Find(hero);
 		place->localScale = {direction * SCALE, SCALE, 1};
 		place->Get<Image>()->SetEnabled(false);
-		if(Ref<Node> boss = Asset::LoadPrefab(place, "effect", "boss_himself")) {
-			boss->Find("dizzy")->SetActive(false);
+		if(Ref<Node> boss = Asset::LoadPrefab(place, "effect", "boss_himself"))
 			SetPicture(boss, PictureOf(kind), kind);
-		}
 	}
 }
 }

@@ -111,9 +111,12 @@ void GameEffectEnter1601::_BossComingEffect()
 void GameEffectEnter1601::PlayScene()
 {
 	constexpr float SCENE_SECONDS = 21;
+	// The plunge ends when he rises at the table.
+	constexpr float SPEED = 0.82f;
 	Ref<Node> scene = Asset::LoadPrefab(nullptr, "effect", "c_chuchang_qilinBOSS");
 	if(!scene)
 		return Destroy(node);
+	scene->Get<Animator>()->speed = SPEED;
 	Destroy(scene, SCENE_SECONDS);
 	Destroy(node, SCENE_SECONDS);
 	Audio::PlayEffect(ROAR_SOUND);

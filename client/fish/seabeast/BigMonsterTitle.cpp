@@ -33,7 +33,7 @@ void BigMonsterTitle::UpdateLabel()
 void BigMonsterTitle::StartFilmWhenDue(int secondsLeft)
 {
 	// Seconds before the hunt: the film lasts until he rises. One that begins later would be cut short.
-	constexpr int FILM_FROM_SECONDS = 11, FILM_UNTIL_SECONDS = 10;
+	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
 	const bool isDue = _action == BeastHunt::READY && secondsLeft <= FILM_FROM_SECONDS && secondsLeft >= FILM_UNTIL_SECONDS;
 	if(isDue && !playMotion) {
 		playMotion = true;
