@@ -281,8 +281,9 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	}
 
 	if(!point) {
-		shown.reset();
 		gold_text->text = before;
+		if(shown)
+			GiveWay();
 		return false;
 	}
 
