@@ -182,9 +182,10 @@ void GameView::ClearBullets(int seatId)
 
 vector<GameView::Hit> GameView::FindHits() const
 {
+	// Who hides behind a boss or a sum is no target: the shot would burst in empty water.
 	vector<Target> targets;
 	for(const auto &[id, fish] : fishes) {
-		if(fish->isInScreen())
+		if(fish->isInScreen() && !fish->view->IsHidden())
 			targets.push_back({fish->Pos(), fish->Radius(), fish.Get()});
 	}
 

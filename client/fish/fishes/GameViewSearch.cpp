@@ -103,7 +103,7 @@ bool GameView::IsInTheOpen(int fishId)
 	constexpr float HALF_FISH = 50;
 	constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + HALF_FISH, 100};
 	const Ref<FishNode> fish = GetFish(fishId);
-	if(!fish)
+	if(!fish || fish->view->IsHidden())
 		return false;
 	const Vec2 at = Position::View2UI(fish->GetAnchor()), open = Position::SizeUI() * 0.5f - EDGES;
 	return abs(at.x) < open.x && abs(at.y) < open.y;

@@ -152,7 +152,7 @@ TEST(MissedRewards, AreNotToldOfWhatWasNotPaid)
 		SteppedGame::LOGIN +
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
 		"tap room1\nwait scene game\nwait 3s\ntap game_ui_weapon_upgrade/panel\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart "
-	    "again\n"
+		"again\n"
 		"wait scene lobby\nwait 12s";
 	EXPECT_EQ(game.Play(steps), "");
 	const LoggedRewards logged = LoggedRewards::Take();
