@@ -21,7 +21,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How much the title grows when it tells the total.
-	constexpr float WON_SCALE = 1.15f;
+	constexpr float WON_SCALE = 1.06f;
 	// What the winner's name takes beside a neighbour's panel.
 	constexpr Vec2 WINNERS_NAME{0, 40};
 }
@@ -152,13 +152,11 @@ void WeaponShow::PlaceTitle(float inward)
 
 Vec2 WeaponShow::FootOfTable() const
 {
-	// Between the cannons; where they stand close, over them and beside what comes out of the player's.
-	constexpr float CANNON_WIDTH = 160, BETWEEN_HEIGHT = 60;
-	constexpr Vec2 OVER{150, 165};
+	// In the middle, between the cannons; where they stand close, over them.
+	constexpr float CANNON_WIDTH = 160, BETWEEN_HEIGHT = 60, OVER_HEIGHT = 170;
 	const float cannon = Position::GetSeatPositionUI(RelativeSeat()).x, bottom = -Position::SizeUI().y / 2;
-	if(abs(cannon) * 2 - CANNON_WIDTH >= TITLE_SIZE.x * WON_SCALE)
-		return {0, bottom + BETWEEN_HEIGHT};
-	return {cannon < 0 ? OVER.x : -OVER.x, bottom + OVER.y};
+	const bool isBetween = abs(cannon) * 2 - CANNON_WIDTH >= TITLE_SIZE.x * WON_SCALE;
+	return {0, bottom + (isBetween ? BETWEEN_HEIGHT : OVER_HEIGHT)};
 }
 
 void WeaponShow::LayTitleAtFoot()
