@@ -87,13 +87,11 @@ void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
 {
 	constexpr float FIRST_COINS_SECONDS = 0.06f;
 	Destroy(reading->node, FIRST_COINS_SECONDS);
-	if(IsOwn())
-		RunAction(prize->node, Sequence({ScaleTo(0.2f, 0), RemoveSelf()}));
 	using Number = GameEffectCarrierBallFloatNumber;
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(node, "effect", "rollingNumber")) {
 		number->Play(gain);
 		number->node->localPos = SumPoint();
-		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 1 : 0.72f);
+		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 0.82f : 0.72f);
 		WinPresentation::MakeOthersSilver(number->node, seatId);
 	}
 	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
@@ -207,11 +205,10 @@ void GameEffectDragonPlate::FinishEffect()
 {
 	ShowRingStopped();
 	won->SetActive(IsOwn());
-	// The winning field shows its amount. Here the win counts up next, from 0.
+	// The winning field shows its amount, which counts up below next.
 	leadsOnUntil.reset();
 	if(IsOwn()) {
 		reading->text = Config::Str("string_plate_won");
-		prize->text = Readable::FormatNumber(scores[index]);
 		RunAction(reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
 		root->Find("scaled")->Get<Animator>()->Play("won");
 	}
@@ -239,6 +236,6 @@ void GameEffectDragonPlate::FinalRewardEffect()
 REFLECT(GameEffectDragonPlate, Component)
 {
 	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root,
-		titleText, reading, prize, won, bubble);
+		titleText, reading, won, bubble);
 }
 }

@@ -50,8 +50,6 @@ public:
 	Ref<LabelBase> titleText;
 	// Good wishes there, and the light behind the wheel when it has stopped.
 	Ref<LabelBase> reading;
-	// The amount that has won, in front of the player's wheel until it counts up.
-	Ref<LabelBase> prize;
 	Ref<Node> won;
 
 private:
