@@ -78,6 +78,8 @@ void FishView::OnStruck(float seconds)
 	if(!isNew || death)
 		return;
 	hitGlow = 1;
+	if(Config::IsBoss(fishResId))
+		Flinch();
 	RestartAct();
 	if(!isInShow)
 		RunAction(node, Sequence({RotateTo(0.06f, 24), RotateTo(0.12f, -18), RotateTo(0.12f, 11), RotateTo(0.1f, 0)}));

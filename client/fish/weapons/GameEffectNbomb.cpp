@@ -18,6 +18,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr Vec2 FIRE{300, 300};
+
 	void StopCoins(Ref<Node> coins) { coins->Get<ParticleSystem>()->SetEnabled(false); }
 
 	// The nearest point where a sum is clear of cannons and side buttons.
@@ -123,11 +125,7 @@ void GameEffectNbomb::OnTouchEnd(Vec2 point)
 	AwaitTotal(MAX_SECONDS);
 }
 
-bool GameEffectNbomb::IsAtBoss() const
-{
-	constexpr Vec2 FIRE{300, 300};
-	return FocusAreas::CoveredBossArea(target, FIRE) > 0;
-}
+bool GameEffectNbomb::IsAtBoss() const { return FocusAreas::CoveredBossArea(target, FIRE) > 0; }
 
 bool GameEffectNbomb::IsSuper() const { return skillId == SkillId::SUPER_NBOMB; }
 
@@ -153,21 +151,39 @@ void GameEffectNbomb::LaunchNbomb()
 
 	if(blast) {
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
-		LayFire(blast);
-		// A boss is before the ring, and the bomb at the side from which he swims away.
-		if(IsAtBoss()) {
-			constexpr Vec2 BESIDE[] = {{165, 0}, {-165, 0}}, BOMB_SIZE{130, 130};
-			constexpr double FALL_SECONDS = 2.7;
-			const Vec2 place = *ranges::min_element(BESIDE, {},
-				[&](Vec2 side) { return FocusAreas::CoveredBossWay(target + side, BOMB_SIZE, FALL_SECONDS); });
-			blast->Find("mark/light")->SetActive(false);
-			for(const char *part : {"missile/glow", "missile/body"})
-				blast->Find(part)->localPos = place;
-		}
+		if(IsAtBoss())
+			FallBesideBoss(blast);
+		else
+			LayFire(blast);
 	}
 	LayInWater(nbomb);
 	PlaySound("effect_nbomb");
 	CallIn([this, blast] { Land(blast); }, blast ? blast->Get<Animator>()->ClipLength("strike") : 0);
+}
+
+// The player's falls before a boss, clear of his face: at the side from which he swims away. It bursts small and soon, without a ring.
+void GameEffectNbomb::FallBesideBoss(Ref<Node> blast)
+{
+	constexpr float HIT_SCALE = 0.5f, HIT_SPEED = 1.6f, BELOW_MIDDLE = 0.12f;
+	constexpr double FALL_SECONDS = 2.7;
+	constexpr Vec2 BOMB_SIZE{130, 130};
+	const TableSpot boss = *ranges::max_element(FocusAreas::Bosses(), {},
+		[&](const TableSpot &spot) { return spot.CoveredArea(target, FIRE); });
+	const Vec2 room = (Position::SizeUI() - BOMB_SIZE) * 0.5f;
+	auto beside = [&](float side) { return boss.at + boss.size * Vec2{side, -BELOW_MIDDLE}; };
+	const float side = ranges::min({0.5f, -0.5f}, {}, [&](float wanted) {
+		const Vec2 at = beside(wanted);
+		return abs(at.x) > room.x ? INFINITY : FocusAreas::CoveredBossWay(at, BOMB_SIZE, FALL_SECONDS);
+	});
+
+	LayInWater(blast);
+	blast->localPos = beside(side);
+	for(const char *part : {"mark/light", "mark/ring", "hit/sun", "hit/rays", "hit/wave1"})
+		blast->Find(part)->SetActive(false);
+	Ref<Node> hit = blast->Find("hit");
+	hit->localScale = {HIT_SCALE, HIT_SCALE, 1};
+	for(Ref<Animator> animator : hit->FindAll<Animator>(WITH_HIDDEN))
+		animator->speed = HIT_SPEED;
 }
 
 void GameEffectNbomb::Land(Ref<Node> blast)

@@ -22,6 +22,7 @@ private:
 	bool IsSuper() const;
 	// The explosion's template waits for the bomb to land.
 	void LaunchNbomb();
+	void FallBesideBoss(Ref<Node> blast);
 	void Land(Ref<Node> blast);
 	void ShowWin();
 
