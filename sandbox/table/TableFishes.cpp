@@ -18,9 +18,9 @@ namespace {
 	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 16;
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
-	constexpr int FEWEST_FISH = 12;
+	constexpr int FEWEST_FISH = 16;
 	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane.
-	constexpr double MAX_OVERLAP = 2;
+	constexpr double MAX_OVERLAP = 3;
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 34;
 	constexpr double SECONDS_INTO_VIEW = 4;

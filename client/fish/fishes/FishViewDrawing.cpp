@@ -170,7 +170,7 @@ void FishView::DrawAlarm(Painter &painter) const
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
 
-float FishView::VisiblePart() const { return isInShow ? 1 : 1 - hidden.Depth(); }
+float FishView::VisiblePart() const { return isInShow ? 1 : (1 - hidden.Depth()) * (1 - haze); }
 
 // A frozen boss keeps most of his colours, so that he is found among frozen fish.
 float FishView::Iciness() const

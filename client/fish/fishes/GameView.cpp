@@ -7,6 +7,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/SeaDusk.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Wing.h"
 #include "client/fish/table/WingTip.h"
@@ -290,6 +291,15 @@ void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI, const Text &hero)
 		inst->fronts.push_back({front, sizeUI, hero});
 }
 
+// Below the side buttons fish are far away in the haze: a button's picture and name stand before them.
+float GameView::HazeAt(const FishNode &fish)
+{
+	constexpr float THICKEST = 0.85f, CLEARING_WIDTH = 90;
+	const float fromSide = Position::SizeUI().x / 2 - abs(Position::View2UI(Position::ConvertPtView(fish.Pos())).x);
+	const float half = Position::View2UI({fish.Radius(), 0}).x / 2;
+	return THICKEST * clamp((TableEdge::COLUMN_WIDTH + half - fromSide) / CLEARING_WIDTH, 0.f, 1.f);
+}
+
 void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
@@ -319,6 +329,7 @@ void GameView::HideBehindGreatFish()
 					IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI));
 		};
 		fish->view->Hide(!isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
+		fish->view->SetHaze(HazeAt(*fish));
 	}
 }
 
