@@ -101,7 +101,7 @@ void GameEffectFish::PlayDieEffects(int fishId, int seatId)
 {
 	Ref<FishView> fish = GameView::GetFishByFishId(fishId);
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
-	if(!row || !GameEffect::inst)
+	if(!row || !GameEffect::inst || fish->StaysHidden(seatId))
 		return;
 
 	GameEffect &effects = *GameEffect::inst;

@@ -221,10 +221,12 @@ void FishView::OnFrame()
 	}
 }
 
+// What is caught behind a boss would burst before his face. Only the player's great fish come out.
+bool FishView::StaysHidden(int seatId) const { return IsHidden() && (Config::IsSmallFish(fishResId) || !Game::IsOwnSeat(seatId)); }
+
 void FishView::OnCaught(int seatId)
 {
-	// What a neighbour catches behind a boss stays hidden there.
-	if(Game::IsOwnSeat(seatId))
+	if(!StaysHidden(seatId))
 		hidden = {};
 	if(!isInShow)
 		BeginDying().MarkCaught();
