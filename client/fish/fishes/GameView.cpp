@@ -68,6 +68,14 @@ namespace {
 		const Vec2 reach = (Position::View2UI(most - least) * FILLED_RATIO + size) * 0.5f;
 		return abs(middle.x - at.x) < reach.x && abs(middle.y - at.y) < reach.y;
 	}
+
+	// Of a fish that comes or goes there, a leg or a tail would stick out from behind a cannon or a banner.
+	bool IsHalfOutAboveOrBelow(const FishNode &fish)
+	{
+		constexpr float BANNER_MIDDLE = 20;
+		const auto [least, most] = fish.Bounds();
+		return abs(Position::View2UI((least + most) * 0.5f).y) > Position::SizeUI().y / 2 - BANNER_MIDDLE;
+	}
 }
 
 void GameView::OnCreate()
@@ -328,7 +336,7 @@ void GameView::HideBehindGreatFish()
 				((!front.hero.empty() && fish->view->sprite == front.hero) ||
 					IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI));
 		};
-		fish->view->Hide(!isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
+		fish->view->Hide(!isInFront && (IsHalfOutAboveOrBelow(*fish) || ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
 		fish->view->SetHaze(HazeAt(*fish));
 	}
 }
