@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/fish/effects/TableShake.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 
@@ -63,7 +64,9 @@ void GameEffectEnter1506::ExplodeEffect()
 	Destroy(modelGo);
 	Destroy(night);
 	Destroy(node, BURST_SECONDS);
-	if(!Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
+	if(Ref<Node> burst = Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
+		WinPresentation::LayBelowBosses(burst);
+	else
 		Log::Warning("explodeGo == null: 1506");
 }
 

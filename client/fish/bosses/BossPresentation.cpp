@@ -129,7 +129,7 @@ Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)
 
 Routine BossPresentation::GiveUntilFullSum()
 {
-	constexpr float FIRST_SECONDS = 0.5f, INTERVAL_SECONDS = 1.1f;
+	constexpr float FIRST_SECONDS = 0.05f, INTERVAL_SECONDS = 1.1f;
 	// The last coins have landed by then.
 	constexpr float LAST_BEFORE_SECONDS = 1;
 	co_await Seconds(FIRST_SECONDS);

@@ -77,7 +77,7 @@ namespace {
 		return {float(halfGaps) * ITEM_DISTANCE / 2, caught.fishPos.y > 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE};
 	}
 
-	// A boss that fights on drops items at the side, towards the seat that has hit it.
+	// A boss that fights on drops all at the side, towards the seat that has hit it.
 	Vec2 OffsetFromFighter(const Catch &caught)
 	{
 		constexpr float DISTANCE_FROM_FACE = 300;
@@ -260,8 +260,10 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 	int itemIndex = 0;
 	for(const Obj<MsgCommonItem> &item : event.items) {
 		caught->fishPos = start;
-		if(item->itemId != CurrencyId::COINS)
-			caught->fishPos = start + (isFishAlive ? OffsetFromFighter(*caught) : OffsetFromFace(*caught, itemIndex++));
+		if(isFishAlive)
+			caught->fishPos = start + OffsetFromFighter(*caught);
+		else if(item->itemId != CurrencyId::COINS)
+			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
 		if(caught->fishResId == FishKind::GOLDEN_PIG && item->itemId != CurrencyId::COINS) {
 			// Beside another player's reels nothing else of his is told.
 			if(Game::IsOwnSeat(caught->seatId))

@@ -13,7 +13,7 @@ namespace {
 	// flips there.
 	float Squeezed(float turned)
 	{
-		constexpr float MIN_WIDTH = 0.64f;
+		constexpr float MIN_WIDTH = 0.9f;
 		return copysign(lerp(MIN_WIDTH, 1.f, abs(turned)), turned);
 	}
 }

@@ -5,7 +5,6 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
-#include "client/fish/places/TableStage.h"
 #include "client/fish/table/Position.h"
 #include "client/player/Me.h"
 #include "engine/core/Random.h"
@@ -41,7 +40,7 @@ void FishView1601::OnBulletHit()
 
 void FishView1601::OnLoseHp(const BossHurt &hurt)
 {
-	constexpr Vec2 TO_RIM{260, 0};
+	constexpr float TO_RIM = 400, MAX_BELOW = 140;
 	optional<Vec2> at = GameView::GetFishPosUI(fishId);
 	if(hurt.fishId != fishId || !at || !GameEffect::inst)
 		return;
@@ -51,13 +50,13 @@ void FishView1601::OnLoseHp(const BossHurt &hurt)
 	if(hurt.items.IsEmpty())
 		return;
 
-	// The space above the beast belongs to the damage numbers.
-	const Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
+	// His face stays clear, and the space above him belongs to the damage numbers.
+	const Vec2 beside = *at + Vec2{Random::Range(0, 2) ? TO_RIM : -TO_RIM, -Random::Range(0.f, MAX_BELOW)};
 	const bool isOwn = hurt.userId == Me::userId();
 	effects.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
-	effects.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
-	effects.Firework_Particle(beside, 1.3f);
-	effects.Firework_Blue(beside, 1.3f);
+	effects.Smoke_Particle(beside, isOwn ? 1 : 0.8f);
+	effects.Firework_Particle(beside, 0.8f);
+	effects.Firework_Blue(beside, 0.8f);
 
 	// Only the player's own hits shake the table.
 	if(isOwn)
@@ -91,7 +90,8 @@ void FishView1601::OnFled()
 void FishView1601::Rise()
 {
 	constexpr double ARRIVAL_SECONDS = 1;
-	constexpr float SPLASH_SECONDS = 2;
+	constexpr float SPLASH_SECONDS = 2, BEHIND_IT = 0.3f;
+	constexpr float FAR_SCALE = 0.45f, RISE_SECONDS = 0.4f;
 	optional<Vec2> at = GameView::GetFishPosUI(fishId);
 	if(!at || SecondsOnPath() >= ARRIVAL_SECONDS)
 		return;
@@ -99,13 +99,11 @@ void FishView1601::Rise()
 	if(!water)
 		return;
 
-	// On a turned table the beast rises at the upper edge.
-	const bool isAbove = at->y > 0;
-	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
-	water->localEuler.z = isAbove ? 180 : 0;
+	water->localPos = *at;
+	WinPresentation::LayInWater(water, node->WorldPos().z + BEHIND_IT);
 	Destroy(water, SPLASH_SECONDS);
-	// He comes up where the buttons are.
-	TableStage::BeginScene(water);
+	node->localScale = {FAR_SCALE, FAR_SCALE, 1};
+	RunAction(node, ScaleTo(RISE_SECONDS, 1)->Ease(EaseType::BackOut));
 	GameEffect::inst->ScreenShake_2();
 }
 
