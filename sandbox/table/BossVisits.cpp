@@ -92,6 +92,7 @@ void BossVisits::Update()
 
 bool BossVisits::TryBeginShow(TableServer::Caught &caught)
 {
+	constexpr double READING_SECONDS = 6.5;
 	const int kind = caught.kind;
 	if(kind == FishKind::GOLDEN_PIG || kind == FishKind::SEA_BEAST)
 		return false;
@@ -102,6 +103,8 @@ bool BossVisits::TryBeginShow(TableServer::Caught &caught)
 
 	if(caught.isOwn)
 		server.Send("catch_begin", {{"fishId", kind}, {"fishType", Config::Fish::BOSS}});
+	else
+		Table().fishes.KeepGreatFishAway(READING_SECONDS);
 	server.Send("catch_boss",
 		{
 			{"seatId", caught.seatId},

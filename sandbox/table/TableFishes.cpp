@@ -284,7 +284,7 @@ bool TableFishes::WouldCrowdGreatFish(const Entry &entry) const
 	const int kind = FishFacts::FishOfTrack(entry.track).at(0).kind;
 	if(!IsGreat(kind))
 		return false;
-	if(isGreatFishPaused)
+	if(isGreatFishPaused || Time::RealTime() < greatFishReturnTime)
 		return true;
 	// Those with weapons come to bosses, too.
 	const bool keepsFromBoss = FishFacts::TypeOfFish(kind) == Config::Fish::BONUS;

@@ -2,6 +2,7 @@
 
 #include "TablePart.h"
 #include "TableRoom.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // The fish of a table. They come in groups, each along a track that clients know, too. Messages name them by number.
@@ -56,6 +57,8 @@ public:
 	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
 	// While it is on, no great fish come by themselves.
 	void PauseGreatFish(bool isOn) { isGreatFishPaused = isOn; }
+	// What another player has won is read first.
+	void KeepGreatFishAway(double seconds) { greatFishReturnTime = Time::RealTime() + seconds; }
 	// While it is on, no large fish come by themselves, but for those that bring weapons.
 	void PauseBigFish(bool isOn) { isBigFishPaused = isOn; }
 	// In a freeze, all fish come and leave later by the time that passes.
@@ -111,5 +114,6 @@ private:
 	int spawnCount = 0;
 	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
 	bool isGreatFishPaused = false, isBigFishPaused = false;
+	double greatFishReturnTime = 0;
 };
 }

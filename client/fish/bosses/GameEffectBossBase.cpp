@@ -168,7 +168,7 @@ void GameEffectBossBase::PlayLastHit()
 	constexpr float SHINE_AT_SECONDS = 0.5f;
 	BossShake();
 	PlayBossSound("_shout");
-	if(!caughtFish)
+	if(!caughtFish || Game::IsOthersSeat(seatId()))
 		return;
 	if(!ComesToStage()) {
 		return GameEffect::GoldBigExplode(caughtFish->view,
@@ -370,7 +370,7 @@ void GameEffectBossBase::BeginShow()
 	const Vec2 caughtAt = caughtFish ? Position::GetNodePositionUI(*caughtFish->node) : GameView::GetFishPosUI(fishId()).value_or(Vec2{});
 	fishPos = FromScreen(caughtAt);
 	if(Game::IsOthersSeat(seatId()))
-		TellAtSeat(caughtAt);
+		TellAtSeat();
 
 	if(!IsInBubble()) {
 		KeepFallenBossPlace();
@@ -396,18 +396,15 @@ void GameEffectBossBase::BeginShow()
 }
 
 // Of his rounds nothing is seen: they only burst the small fish around.
-void GameEffectBossBase::TellAtSeat(Vec2 caughtAt)
+void GameEffectBossBase::TellAtSeat()
 {
 	WinPanelPlaces::Release(node);
-	TableStage::BeginReading(SHAKE_SECONDS + NeighboursBoss::SHOWN_SECONDS);
-	After(SHAKE_SECONDS, [this, caughtAt] {
+	TableStage::BeginNeighboursBoss(SHAKE_SECONDS + NeighboursBoss::SHOWN_SECONDS);
+	if(Ref<FishNode> fish = GameView::GetFish(fishId()))
+		NeighboursBoss::Burst(seatId(), *fish, SHAKE_SECONDS);
+	After(SHAKE_SECONDS, [this] {
 		HideShow(0);
 		NeighboursBoss::Tell(seatId(), fishResId(), gain);
-		GameEffect::inst->GoldPie({.seatId = seatId(),
-			.fishResId = fishResId(),
-			.fishPos = caughtAt,
-			.gold = gain,
-			.amountPlace = AmountPlace::IN_TOTAL});
 	});
 }
 

@@ -172,7 +172,7 @@ private:
 	// Takes the boss, the stage and the music over from the table.
 	void BeginShow();
 	// What a neighbour has caught bursts where it was. Then its coins fly to his cannon, where the sum stands: no plate covers a boss.
-	void TellAtSeat(Vec2 caughtAt);
+	void TellAtSeat();
 	// Once the boss is awake, coins from all over the table bring the part of the round's gain that its fish have not brought.
 	void _AwakeExplodeEffect();
 	// Ends what PlayAwakeEffect has begun.

@@ -1,17 +1,58 @@
 #include "NeighboursBoss.h"
 
 #include "client/View.h"
+#include "client/core/FishKind.h"
+#include "client/fish/effects/FlyingCoins.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/platform/Utils.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// From the fish's middle. Those who are longer than high swim head first.
+	Vec2 OverHead(const FishNode &fish, Vec2 size)
+	{
+		constexpr Vec2 HEAD_OF_LONG{0.3f, 0.4f};
+		const optional<Vec2> next = fish.PosIn(0.1);
+		if(size.x < size.y || !next)
+			return {0, size.y / 2};
+		const bool swimsLeft = Position::ConvertPtView(*next - fish.Pos()).x < 0;
+		return size * HEAD_OF_LONG * Vec2{swimsLeft ? -1.f : 1.f, 1};
+	}
+}
+
+void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
+{
+	constexpr int COINS = 64;
+	constexpr float STREAM_SECONDS = 1, OUT_SECONDS = 0.12f, FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2.2f;
+	constexpr Vec2 OUT{46, 40}, STRAY{14, 14};
+	Ref<Node> beaten = GameEffect::LoadOnLayer("effect", "beaten_boss");
+	if(!beaten)
+		return;
+
+	const TableSpot boss = FocusAreas::BodyOf(fish);
+	beaten->localPos = boss.at;
+	beaten->Find("giddy")->localPos = OverHead(fish, boss.size);
+	const Vec2 cannon = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId)) - boss.at;
+	Ref<FlyingCoins> coins = beaten->FindFirst<FlyingCoins>();
+	for(int i = 0; i < COINS; ++i) {
+		coins->Add(afterSeconds + STREAM_SECONDS * float(i) / COINS, {},
+			{{OUT_SECONDS, Random::Offset(OUT), EaseType::QuadOut},
+				{FLIGHT_SECONDS, cannon + Random::Offset(STRAY), EaseType::SineIn, 0.7f}});
+	}
+	// Nobody stands where he was.
+	GameView::HideBelow(beaten, boss.size);
+	Destroy(beaten, afterSeconds + SHOWN_SECONDS);
+}
+
 void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 {
 	constexpr float COUNT_SECONDS = 1.2f, HEIGHT_OVER_SEAT = 166;
@@ -21,14 +62,15 @@ void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 		return;
 
 	plate->SetWin(seatId, coins);
-	plate->face->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(Utils::GetFishResId(fishResId)));
+	const int kind = Utils::GetFishResId(fishResId);
+	// The whole phoenix is mostly feathers.
+	plate->face->sprite = kind == FishKind::PHOENIX ? Text("phoenix-head") : Asset::LoadSprite("atlas_thumbnail", to_string(kind));
 	plate->winner->ShowPlain(player->name);
 	plate->sum->Roll(coins, COUNT_SECONDS);
 
 	const Ref<Node> node = plate->node;
 	WinPresentation::MakeOthersSilver(node, seatId);
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, node->size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
-	WinPanelPlaces::LetStepAside(node, node);
 	GameView::HideBelow(node, node->size);
 	Destroy(node, SHOWN_SECONDS);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/fishes/FishNode.h"
 #include "client/ui/widgets/CountUpLabel.h"
 
 namespace Rivu {
@@ -8,6 +9,8 @@ namespace Rivu {
 class NeighboursBoss : public SeatPrize {
 public:
 	static constexpr float SHOWN_SECONDS = 5;
+	// He is giddy for so many seconds, bursts, and his coins stream to the cannon.
+	static void Burst(int seatId, const FishNode &fish, float afterSeconds);
 	static void Tell(int seatId, int fishResId, int64_t coins);
 
 	Ref<Image> face;

@@ -39,7 +39,7 @@ void AmountLabel::OnFrame()
 	// The player's sum moves with the next catch. If it went before, that one would begin a new sum.
 	const bool canMove = Game::IsOwnSeat(caught.seatId) && IsAreaCatch() && IsGrowingSum();
 	const bool isOvertaken = !canMove && !IsWholeWin() && (PassingPlaces::IsOvertaken(node) || (panel && IsOnGreatCatch(panel->spot)));
-	if(IsCountedOverBalance() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
+	if(IsCountedOverBalance() || IsBesideNeighboursBoss() || isOvertaken || (!isStriking && PassingPanels::IsOutdated(node)))
 		GiveWay();
 }
 
@@ -80,7 +80,7 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const int64_t amount = caught.gold;
 
-	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsCountedOverBalance())
+	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL || IsCountedOverBalance() || IsBesideNeighboursBoss())
 		return;
 	// Beside a boss nothing else is large: the balance tells it.
 	if(isOwn && !IsAreaCatch() && FocusAreas::IsBossHere())
@@ -139,6 +139,8 @@ template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 }
 
 bool AmountLabel::StaysAtSeat() const { return Game::IsOthersSeat(caught.seatId) && caught.isRecovery; }
+
+bool AmountLabel::IsBesideNeighboursBoss() const { return Game::IsOthersSeat(caught.seatId) && TableStage::IsNeighboursBossTold(); }
 
 bool AmountLabel::IsOnGreatCatch(const TableSpot &text) const
 {

@@ -39,6 +39,7 @@ private:
 	// So is all that is caught during an entrance, what the player himself catches while he wins coins from a boss, all that he wins during
 	// the hunt for the Sea Beast, and what anybody catches beside a wheel or a plate: for the player also beside a neighbour's.
 	bool IsCountedOverBalance() const;
+	bool IsBesideNeighboursBoss() const;
 	// Another player's amount stands at his cannon: everybody sees whose it is.
 	bool StaysAtSeat() const;
 	Vec2 PlaceAtSeat() const;

@@ -283,6 +283,9 @@ void GameEffectDrop::DropByKind(Catch caught, const MsgCommonItem &item)
 	if(id == ItemId::NUMBER)
 		DropNum(caught.seatId, caught.fishPos, item.itemCount);
 	else if(id == CurrencyId::COINS) {
+		// They stream to his cannon, see NeighboursBoss.
+		if(Game::IsOthersSeat(caught.seatId) && Config::IsBoss(caught.fishResId) && caught.fishResId != FishKind::GOLDEN_PIG)
+			return;
 		caught.gold = item.itemCount;
 		// The reels tell the sum.
 		if(caught.fishResId == FishKind::GOLDEN_PIG)

@@ -224,7 +224,7 @@ void TableShow::HideAsThird()
 	constexpr size_t MAX_BESIDE = 1;
 	set<Position::RelativeSeat> shown = WinPanelPlaces::NeighboursShown();
 	shown.erase(RelativeSeat());
-	if(!Game::IsOthersSeat(seatId) || Config::IsBoss(fishResId()) || shown.size() <= MAX_BESIDE)
+	if(!Game::IsOthersSeat(seatId) || Config::IsBoss(fishResId()) || (shown.size() <= MAX_BESIDE && !TableStage::IsNeighboursBossTold()))
 		return;
 	isHiddenAsThird = true;
 	HideShow(0);

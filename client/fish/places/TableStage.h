@@ -61,6 +61,15 @@ public:
 
 	// The player reads a great catch beside the fish, or what a neighbour's boss has brought, for `seconds`.
 	static void BeginReading(float seconds) { readingEndTime = Time::GameTime() + double(seconds); }
+
+	// What a neighbour's boss has brought is told alone: nothing else of theirs shows meanwhile.
+	static void BeginNeighboursBoss(float seconds)
+	{
+		BeginReading(seconds);
+		neighboursBossEndTime = readingEndTime;
+	}
+
+	static bool IsNeighboursBossTold() { return Time::GameTime() < neighboursBossEndTime; }
 	static float SecondsToRead() { return std::max(float(readingEndTime - Time::GameTime()), 0.f); }
 
 private:
@@ -69,6 +78,6 @@ private:
 
 	static inline Ref<Node> stage, lastShow, ownPrize, prizeOverBalance, huntBar, fight;
 	static inline LiveRefs<Node> middle, scenes;
-	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER;
+	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER, neighboursBossEndTime = Time::NEVER;
 };
 }

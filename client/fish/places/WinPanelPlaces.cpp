@@ -296,8 +296,9 @@ namespace {
 				panel.aside.bossTime = Time::GameTime();
 			// A crab that is about to burst, of another player.
 			auto isCrab = [](const ReservedPanel &other) { return !other.home && other.owner->Get<FishNode>(); };
-			return isStageTaken || TableStage::IsSceneShown() || IsReplaced(panel) || IsBelowWindow(panel) ||
-				Time::GameTime() < panel.aside.bossTime + CALM_SECONDS || CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
+			return isStageTaken || TableStage::IsSceneShown() || TableStage::IsNeighboursBossTold() || IsReplaced(panel) ||
+				IsBelowWindow(panel) || Time::GameTime() < panel.aside.bossTime + CALM_SECONDS ||
+				CoveredPanelArea(seen.at, seen.size, panel.owner, isCrab) > 0 ||
 				WinPanelPlaces::CoveredOwnArea(panel.at, panel.size, panel.owner) > area * MAX_OWN_RATIO;
 		};
 		if(isOthers && makesRoom())

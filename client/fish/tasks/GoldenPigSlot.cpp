@@ -6,6 +6,7 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/effects/WinPresentation.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -87,21 +88,18 @@ void GoldenPigSlot::RiseTo(Vec2 ground)
 {
 	constexpr float SHINE_AFTER_SECONDS = 1;
 	slotLight->SetAnimator(GoldenPigLight::GLOWS);
-	RunAction(node,
-		Sequence({
-			Spawn({MoveTo(animator->ClipLength("rise"), ground), CallFunc(this, &GoldenPigSlot::Rise)}),
-			DelayTime(SHINE_AFTER_SECONDS),
-			CallFunc(this, &GoldenPigSlot::Shine),
-		}));
+	node->localPos = ground;
+	Rise();
+	CallIn(&GoldenPigSlot::Shine, animator->ClipLength("rise") + SHINE_AFTER_SECONDS);
 }
 
 void GoldenPigSlot::FlyToSeat()
 {
 	constexpr float REST_SECONDS = 1, POINTS_PER_SECOND = 568;
-	constexpr float SCALE = 0.5f, SCALE_IN_CLIPS = 0.7f;
-	constexpr float HEIGHT_OVER_SEAT = 225;
+	constexpr float SCALE = 0.56f, SCALE_IN_CLIPS = 0.7f;
+	constexpr float HEIGHT_OVER_SEAT = 255;
 	// With the pig on top and the plate below.
-	constexpr Vec2 WHOLE_SIZE{400, 402}, MIDDLE{0, -17};
+	constexpr Vec2 WHOLE_SIZE{400, 480}, MIDDLE{0, 22};
 
 	node->localScale = {SCALE / SCALE_IN_CLIPS, SCALE / SCALE_IN_CLIPS, 1};
 	othersPlate->ShowWinner(seatId);
@@ -110,6 +108,7 @@ void GoldenPigSlot::FlyToSeat()
 	const Vec2 to = reserved - MIDDLE * SCALE;
 	// Nobody's plate stands before the player's own show.
 	WinPanelPlaces::LetStepAside(node, node);
+	GameView::HideBelow(node, WHOLE_SIZE * SCALE);
 	const float flightSeconds = (to - node->localPos.Flat()).Length() / POINTS_PER_SECOND;
 	RunAction(node, Sequence({DelayTime(REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
