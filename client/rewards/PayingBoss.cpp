@@ -21,10 +21,10 @@ void PayingBoss::SetPicture(Ref<Node> boss, const Text &picture, int kind)
 void PayingBoss::CallFriends(Ref<Node> cheering, int kind)
 {
 	Ref<Node> crowd = cheering->Find("crowd");
-	if(Ref<Node> companions = crowd->Find("with_" + to_string(kind))) {
-		crowd->Find("friends")->SetActive(false);
+	if(Ref<Node> companions = crowd->Find("with_" + to_string(kind)))
 		companions->SetActive(true);
-	}
+	// Fish belong in no land above the water.
+	crowd->Find("friends")->SetActive(LandOf(kind).empty());
 }
 
 Text PayingBoss::LandOf(int kind)
@@ -35,8 +35,9 @@ Text PayingBoss::LandOf(int kind)
 
 Ref<Node> PayingBoss::Show(Ref<Node> parent, int kind)
 {
+	// His land doesn't fade in: the table would shine through it.
 	if(const Text land = LandOf(kind); !land.empty())
-		Asset::LoadPrefab(parent, "effect", land);
+		Asset::LoadPrefab(parent, "effect", land)->Get<Animator>()->Play("come", 0, 1);
 	Ref<Node> cheering = Asset::LoadPrefab(parent, "effect", "boss_cheer");
 	if(!cheering)
 		return nullptr;
@@ -45,17 +46,19 @@ Ref<Node> PayingBoss::Show(Ref<Node> parent, int kind)
 		cheering->Find(part)->SetActive(false);
 	CallFriends(cheering, kind);
 
-	// He stands on the plate with the sum, as large as the screen lets him.
-	constexpr float FEET_Y = -88, HEIGHT = 300, SHARE_OF_SCREEN = 0.56f;
 	Ref<Node> giant = cheering->Find("giant");
-	const float scale = parent->Parent()->WholeSize().y * SHARE_OF_SCREEN / HEIGHT;
-	giant->localScale = {scale, scale, 1};
-	giant->localPos.y = FEET_Y + HEIGHT / 2 * scale;
-
 	// Coins burst out behind him.
 	giant->Add<SortingNode>();
 	Ref<Node> boss = giant->Find("him");
 	SetPicture(boss, PictureOf(kind), kind);
+
+	// He stands on the plate with the sum, or his cloud does, as large as the screen lets him.
+	constexpr float FEET_Y = -74, HEIGHT = 300, SHARE_OF_SCREEN = 0.55f;
+	Ref<Node> cloud = boss->Find("picture/with_" + to_string(kind) + "/cloud");
+	const float below = cloud ? cloud->size.y / 2 - cloud->localPos.y - HEIGHT / 2 : 0;
+	const float scale = parent->Parent()->WholeSize().y * SHARE_OF_SCREEN / (HEIGHT + below);
+	giant->localScale = {scale, scale, 1};
+	giant->localPos.y = FEET_Y + (HEIGHT / 2 + below) * scale;
 	return boss;
 }
 
