@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/rendering/SortingNode.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 
@@ -50,15 +51,20 @@ Ref<Node> PayingBoss::Show(Ref<Node> parent, int kind)
 	// Coins burst out behind him.
 	giant->Add<SortingNode>();
 	Ref<Node> boss = giant->Find("him");
-	SetPicture(boss, PictureOf(kind), kind);
+	const Text picture = PictureOf(kind);
+	SetPicture(boss, picture, kind);
 
-	// He stands on the plate with the sum, or his cloud does, as large as the screen lets him.
-	constexpr float FEET_Y = -74, HEIGHT = 300, SHARE_OF_SCREEN = 0.55f;
-	Ref<Node> cloud = boss->Find("picture/with_" + to_string(kind) + "/cloud");
-	const float below = cloud ? cloud->size.y / 2 - cloud->localPos.y - HEIGHT / 2 : 0;
-	const float scale = parent->Parent()->WholeSize().y * SHARE_OF_SCREEN / (HEIGHT + below);
+	// He stands on the plate with the sum, or his cloud does, as large as the screen lets him. Wings and tails reach above him.
+	constexpr float FEET_Y = -74, SIZE = 300, LOWEST = 215, SHARE_OF_SCREEN = 0.55f;
+	const Sprite *drawing = Sprites::Find(picture);
+	const float height = drawing ? SIZE * min(drawing->size.y / drawing->size.x, 1.f) : SIZE;
+	Ref<Node> attributes = boss->Find("picture/with_" + to_string(kind));
+	Ref<Node> cloud = attributes ? attributes->Find("cloud") : nullptr;
+	const float feet = cloud ? cloud->size.y / 2 - cloud->localPos.y : height / 2;
+	const float reach = attributes ? SIZE / 2 + max(feet, SIZE / 2) : max(height, LOWEST);
+	const float scale = parent->Parent()->WholeSize().y * SHARE_OF_SCREEN / reach;
 	giant->localScale = {scale, scale, 1};
-	giant->localPos.y = FEET_Y + (HEIGHT / 2 + below) * scale;
+	giant->localPos.y = FEET_Y + feet * scale;
 	return boss;
 }
 
