@@ -159,6 +159,7 @@ void CollectWindow::ShowAsCard()
 void CollectWindow::ShowOnStage()
 {
 	anim->Play("stage", NIGHT_LAYER);
+	celebration->SetActive(false);
 	cause->node->ToLast();
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/rendering/SortingNode.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 
@@ -21,10 +22,10 @@ void PayingBoss::SetPicture(Ref<Node> boss, const Text &picture, int kind)
 void PayingBoss::CallFriends(Ref<Node> cheering, int kind)
 {
 	Ref<Node> crowd = cheering->Find("crowd");
-	if(Ref<Node> companions = crowd->Find("with_" + to_string(kind))) {
-		crowd->Find("friends")->SetActive(false);
+	if(Ref<Node> companions = crowd->Find("with_" + to_string(kind)))
 		companions->SetActive(true);
-	}
+	// Fish belong in no land above the water.
+	crowd->Find("friends")->SetActive(LandOf(kind).empty());
 }
 
 Text PayingBoss::LandOf(int kind)
@@ -35,8 +36,9 @@ Text PayingBoss::LandOf(int kind)
 
 Ref<Node> PayingBoss::Show(Ref<Node> parent, int kind)
 {
+	// His land doesn't fade in: the table would shine through it.
 	if(const Text land = LandOf(kind); !land.empty())
-		Asset::LoadPrefab(parent, "effect", land);
+		Asset::LoadPrefab(parent, "effect", land)->Get<Animator>()->Play("come", 0, 1);
 	Ref<Node> cheering = Asset::LoadPrefab(parent, "effect", "boss_cheer");
 	if(!cheering)
 		return nullptr;
@@ -45,17 +47,24 @@ Ref<Node> PayingBoss::Show(Ref<Node> parent, int kind)
 		cheering->Find(part)->SetActive(false);
 	CallFriends(cheering, kind);
 
-	// He stands on the plate with the sum, as large as the screen lets him.
-	constexpr float FEET_Y = -88, HEIGHT = 300, SHARE_OF_SCREEN = 0.56f;
 	Ref<Node> giant = cheering->Find("giant");
-	const float scale = parent->Parent()->WholeSize().y * SHARE_OF_SCREEN / HEIGHT;
-	giant->localScale = {scale, scale, 1};
-	giant->localPos.y = FEET_Y + HEIGHT / 2 * scale;
-
 	// Coins burst out behind him.
 	giant->Add<SortingNode>();
 	Ref<Node> boss = giant->Find("him");
-	SetPicture(boss, PictureOf(kind), kind);
+	const Text picture = PictureOf(kind);
+	SetPicture(boss, picture, kind);
+
+	// He stands on the plate with the sum, or his cloud does, as large as the screen lets him. Wings and tails reach above him.
+	constexpr float FEET_Y = -74, SIZE = 300, LOWEST = 215, SHARE_OF_SCREEN = 0.55f;
+	const Sprite *drawing = Sprites::Find(picture);
+	const float height = drawing ? SIZE * min(drawing->size.y / drawing->size.x, 1.f) : SIZE;
+	Ref<Node> attributes = boss->Find("picture/with_" + to_string(kind));
+	Ref<Node> cloud = attributes ? attributes->Find("cloud") : nullptr;
+	const float feet = cloud ? cloud->size.y / 2 - cloud->localPos.y : height / 2;
+	const float reach = attributes ? SIZE / 2 + max(feet, SIZE / 2) : max(height, LOWEST);
+	const float scale = parent->Parent()->WholeSize().y * SHARE_OF_SCREEN / reach;
+	giant->localScale = {scale, scale, 1};
+	giant->localPos.y = FEET_Y + feet * scale;
 	return boss;
 }
 

@@ -15,7 +15,6 @@ void BossCoins::Send(FlyingCoins &coins, CoinWay way) const
 		switch(way) {
 			case CoinWay::FOUNTAIN: flight = Rise(side); break;
 			case CoinWay::RAIN: flight = Fall(side); break;
-			case CoinWay::HOPS: flight = Hop(side); break;
 			case CoinWay::RING: flight = Circle(side); break;
 		}
 		coins.Add(STREAM_SECONDS * float(i) / COUNT, flight.from, std::move(flight.legs));
@@ -35,22 +34,6 @@ BossCoins::Flight BossCoins::Fall(float side) const
 	const Vec2 ground{x, panel.y + HEIGHT / 2};
 	const Vec2 hop{(x + side * FROM_MIDDLE) / 2, panel.y + HEIGHT};
 	return {{x, corner.y + FROM_EDGE}, {{0.6f, ground, EaseType::QuadIn}, {0.14f, hop, EaseType::QuadOut}, Land(side, 0.16f)}};
-}
-
-BossCoins::Flight BossCoins::Hop(float side) const
-{
-	constexpr int HOPS = 3;
-	constexpr float HOP_SECONDS = 0.3f, HEIGHT = 120, GROUND = 40, END = 260;
-	const float start = corner.x + GROUND, length = (start - END) / HOPS;
-	Flight flight{{side * start, panel.y + GROUND}, {}};
-	for(int i = 0; i < HOPS; ++i) {
-		const float x = start - length * float(i);
-		const float height = HEIGHT + Random::Range(-25.f, 25.f);
-		flight.legs.push_back({HOP_SECONDS / 2, {side * (x - length / 2), panel.y + height}, EaseType::QuadOut});
-		flight.legs.push_back({HOP_SECONDS / 2, {side * (x - length), panel.y + GROUND}, EaseType::QuadIn});
-	}
-	flight.legs.push_back(Land(side, HOP_SECONDS / 2));
-	return flight;
 }
 
 BossCoins::Flight BossCoins::Circle(float side) const

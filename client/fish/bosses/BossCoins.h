@@ -3,8 +3,8 @@
 #include "client/fish/effects/FlyingCoins.h"
 
 namespace Rivu {
-// How coins come to a boss's panel: out of him, out of the sky, along the ground, or in a ring round him.
-enum class CoinWay { FOUNTAIN, RAIN, HOPS, RING };
+// How coins come to a boss's panel: out of him, out of the sky, or in a ring round him.
+enum class CoinWay { FOUNTAIN, RAIN, RING };
 
 // A second of such coins.
 class BossCoins {
@@ -23,7 +23,6 @@ private:
 	// `side` is -1 for coins that come from the left, and 1 for the others.
 	Flight Rise(float side) const;
 	Flight Fall(float side) const;
-	Flight Hop(float side) const;
 	Flight Circle(float side) const;
 	// The last leg: behind the panel.
 	FlyingCoins::Leg Land(float side, float seconds) const;

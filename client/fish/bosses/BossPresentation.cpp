@@ -17,7 +17,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The fallen boss's place, between the score and the upper edge. There he is about as large as he swam, also while he dances.
-	constexpr Vec2 PLACE_SIZE{480, 356};
+	constexpr Vec2 PLACE_SIZE{480, 336};
 }
 
 void BossPresentation::ReadLook()
@@ -242,7 +242,7 @@ void BossPresentation::ShineBehindBoss(float seconds)
 
 void BossPresentation::LetFill(Ref<Node> giant)
 {
-	constexpr float LIFT = 4;
+	constexpr float LIFT = -6;
 	const Sprite *drawing = Sprites::Find(bossPicture);
 	if(!drawing)
 		return;
@@ -286,7 +286,7 @@ void BossPresentation::Cheer()
 
 void BossPresentation::Triumph(Ref<Node> giant)
 {
-	constexpr float GROWTH = 1.07f, SECONDS = 0.5f;
+	constexpr float GROWTH = 1.05f, SECONDS = 0.5f;
 	// His feet stay on the ground.
 	const Vec2 lift{0, PLACE_SIZE.y * GrowthOnTablet().scale * (GROWTH - 1) / 2};
 	const Vec3 scale = giant->localScale;

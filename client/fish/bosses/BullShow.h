@@ -9,7 +9,7 @@ public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
 
 protected:
-	CoinWay WayOfCoins() const override { return CoinWay::HOPS; }
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
 	// The run is there for every catch.
 	bool ComesInBall() const override { return false; }
 };

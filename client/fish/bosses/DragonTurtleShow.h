@@ -7,7 +7,7 @@ namespace Rivu {
 // one before it.
 class GameEffectFish1506 : public GameEffectBossBase {
 protected:
-	CoinWay WayOfCoins() const override { return CoinWay::HOPS; }
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
 	void _ModelEffect() override;
 	void _ExplodeEffect() override;
 	void _CarrierEffect(Vec2 at) override;

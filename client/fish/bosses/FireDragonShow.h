@@ -16,7 +16,7 @@ public:
 protected:
 	bool ShowsItem(int itemId) const override;
 	// His wings.
-	float HeightAboveDrawing() const override { return 0.3f; }
+	float HeightAboveDrawing() const override { return 0.45f; }
 
 private:
 	// Notes the laser cards that the catch brings.

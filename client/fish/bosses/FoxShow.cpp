@@ -67,7 +67,9 @@ void GameEffectFish1526::DealMusic()
 
 void GameEffectFish1526::PlayFakeCoinEffect()
 {
-	GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 6, .interval = 2});
+	// On the stage they would fly over her face.
+	if(IsInBubble())
+		GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 6, .interval = 2});
 	Shake({.seconds = 0.7f, .strength = 0.06f});
 }
 

@@ -190,11 +190,19 @@ private:
 };
 
 // The mermaid has the plain show.
-class GameEffectFish1502 : public GameEffectBossBase {};
+class GameEffectFish1502 : public GameEffectBossBase {
+protected:
+	// Among coins her notes would be lost.
+	void GiveCoins() override
+	{
+		if(!roundCounter())
+			GameEffectBossBase::GiveCoins();
+	}
+};
 
 // The crocodile has the plain show, too.
 class GameEffectFish1507 : public GameEffectBossBase {
 protected:
-	CoinWay WayOfCoins() const override { return CoinWay::HOPS; }
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
 };
 }

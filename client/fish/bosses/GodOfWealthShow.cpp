@@ -30,7 +30,6 @@ void GameEffectFish1512::OnEventCatchBoss(const BossCaught &caught)
 void GameEffectFish1512::InitEffect()
 {
 	constexpr float COIN_BURST_AT_SECONDS = 0.05f;
-	constexpr float NAME_AT_SECONDS = 0.2f;
 	constexpr float SHADE_AT_SECONDS = 0.6f, SHINE_SECONDS = 2.1f;
 	// Seconds from the catch.
 	struct Moments {
@@ -45,13 +44,13 @@ void GameEffectFish1512::InitEffect()
 		node->ToFirst();
 		ShowLand();
 		ShineBehindBoss(SHINE_SECONDS);
+		_CarrierBallPanel();
 	});
 
 	const bool isFull = fishView1512 && fishView1512->IsBagFull();
 	const Moments &at = isFull ? FULL_BAG : EMPTY_BAG;
 	ExpectBigWinIn(at.bigWin);
 
-	After(NAME_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	if(isFull)
 		PlayFullBag(at.cheer);
 	After(at.cheer, [this] {
@@ -120,10 +119,13 @@ void GameEffectFish1512::CannonEffect()
 	GameEffect::KeepInFront(cannon);
 
 	const float size = node->localScale.x;
-	const Vec2 seat = Position::GetBatteryPositionUI(RelativeSeat());
+	Vec2 seat = Position::GetBatteryPositionUI(RelativeSeat());
 	Vec2 from = seat + Position::Inward(RelativeSeat()) * DISTANCE;
-	if(!IsInBubble())
+	if(!IsInBubble()) {
 		from = {Position::IsAtLeft(RelativeSeat()) ? -BESIDE_HALL.x : BESIDE_HALL.x, BESIDE_HALL.y};
+		// His land covers the cannons, and on the way there is the panel.
+		seat = Position::GetPropertyPositionUI(RelativeSeat());
+	}
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
 

@@ -9,7 +9,7 @@ public:
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
 protected:
-	CoinWay WayOfCoins() const override { return CoinWay::HOPS; }
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
 	void _DieEventRound() override;
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;

@@ -6,7 +6,7 @@ namespace Rivu {
 // The iron shark strikes along the diagonals, each way once. The fifth round is a hail of torpedoes.
 class GameEffectFish1504 : public GameEffectBossBase {
 protected:
-	CoinWay WayOfCoins() const override { return CoinWay::HOPS; }
+	CoinWay WayOfCoins() const override { return CoinWay::RAIN; }
 	void _ModelEffect() override;
 
 private:

@@ -6,6 +6,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/SeaDusk.h"
 
 using namespace std;
 
@@ -36,9 +37,11 @@ bool HidesWithSea::ShouldHide()
 	return (TableStage::IsSceneShown() || TableBlackout::IsShown()) && !(player && Game::IsOwnSeat(player->seatId));
 }
 
+bool CannonHider::ShouldHide() { return HidesWithSea::ShouldHide() || SeaDusk::IsCovered(); }
 bool ButtonColumnHider::ShouldHide() { return IsTableTaken() || FocusAreas::IsBossFought(); }
 
 REFLECT(HidesDuringShow, Component) {}
 REFLECT(HidesWithSea, HidesDuringShow) {}
+REFLECT(CannonHider, HidesWithSea) {}
 REFLECT(ButtonColumnHider, HidesDuringShow) {}
 }

@@ -32,6 +32,12 @@ protected:
 	float MinFreeSeconds() const override { return 0; }
 };
 
+// The player's own cannon goes, too, while a land covers the sea: there is nothing to aim at.
+class CannonHider : public HidesWithSea {
+protected:
+	bool ShouldHide() override;
+};
+
 // The side buttons are gone, too, as long as a boss is fought: he has the table for himself, and a tap there is a shot at him.
 class ButtonColumnHider : public HidesDuringShow {
 protected:
