@@ -21,6 +21,12 @@ namespace {
 	constexpr float BESIDE_SIZE = 26;
 }
 
+bool AmountLabel::IsOwnSumShown()
+{
+	return ranges::any_of(ownSums.All(),
+		[](Ref<AmountLabel> sum) { return sum->IsAreaCatch() ? bool(sum->shown) : sum->isLarge && sum->IsNew(); });
+}
+
 void AmountLabel::SetCatch(const Catch &newCatch)
 {
 	caught = newCatch;
@@ -106,7 +112,7 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	if(Ref<AmountLabel> last = FindOther([](const AmountLabel &label) { return label.MakesWayForNext(); }))
 		last->GiveWay();
 
-	if(isOwn && IsAreaCatch())
+	if(isOwn)
 		ownSums.Add(this);
 	StyleText();
 	const bool hasRoomNearby = !IsAreaCatch() && PlaceText(amount, at, NEARBY);
@@ -183,6 +189,7 @@ void AmountLabel::StyleText()
 	constexpr float AT_SEAT_SIZE = 26;
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
+	const Ref<Node> plate = gold_text->node->Find("plate");
 
 	if(Game::IsOwnSeat(caught.seatId)) {
 		// Only one sum at a time is large. Others are small beside it.
@@ -191,11 +198,13 @@ void AmountLabel::StyleText()
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
 		OwnRim::AddTo(gold_text);
+		plate->Get<Image>()->sprite = "toast";
+		plate->SetActive(true);
 	}
 	else if(caught.isRecovery) {
 		gold_text->fontSize = AT_SEAT_SIZE;
 		WinPresentation::MakeSilver(gold_text);
-		gold_text->node->Find("plate")->SetActive(true);
+		plate->SetActive(true);
 	}
 	else {
 		gold_text->fontSize = COUNTED_SIZE;

@@ -12,11 +12,8 @@ class AmountLabel : public Component {
 public:
 	void OnFrame() override;
 
-	// Whether the sum of the player's weapon is told.
-	static bool IsOwnSumShown()
-	{
-		return std::ranges::any_of(ownSums.All(), [](Ref<AmountLabel> sum) { return sum->shown.has_value(); });
-	}
+	// Whether a sum of the player's weapon, or of a great catch, is told.
+	static bool IsOwnSumShown();
 
 	// The player's own amount ends in his balance: nobody has to ask whose it was.
 	void FlyToBalance();

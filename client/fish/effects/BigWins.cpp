@@ -15,11 +15,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How many of the player's shots would cost as much.
-	int64_t ShotsWorth(int64_t coins)
+	PlayerInfo::WeaponInfo OwnCannon()
 	{
 		const PlayerInfo *me = Game::players.Me();
-		return coins / (me ? max<int64_t>(me->curWeapon().costGold, 1) : 1);
+		return me ? me->curWeapon() : PlayerInfo::WeaponInfo();
 	}
 
 	const char *BigWinTemplate(bool isGreat, bool isSmall)
@@ -35,7 +34,7 @@ void BigWins::Show(int64_t gain, int holdId, SumStyle style, int boss)
 	// A win worth this many shots is shown in full size, even during the hunt for the Sea Beast.
 	constexpr int64_t FULL_SIZE_SHOTS = 200;
 	const bool isGreat = IsGreat(gain);
-	const bool isBesideHunt = TableStage::IsHuntRunning() && ShotsWorth(gain) < FULL_SIZE_SHOTS;
+	const bool isBesideHunt = TableStage::IsHuntRunning() && OwnCannon().ShotsWorth(gain) < FULL_SIZE_SHOTS;
 	const bool isSmall = !isGreat || isBesideHunt || !TableStage::IsFree();
 	Ref<GameEffectBigwin> win = Asset::LoadPrefab<GameEffectBigwin>(Popup::Root(), "effect", BigWinTemplate(isGreat, isSmall));
 	if(!win)
@@ -51,11 +50,7 @@ void BigWins::Show(int64_t gain, int holdId, SumStyle style, int boss)
 	win->Play(gain, holdId, style);
 }
 
-bool BigWins::IsGreat(int64_t gain)
-{
-	constexpr int64_t MIN_SHOTS = 50;
-	return ShotsWorth(gain) >= MIN_SHOTS;
-}
+bool BigWins::IsGreat(int64_t gain) { return OwnCannon().IsGreatWin(gain); }
 
 void BigWins::PutOverSeat(Ref<Node> win)
 {
@@ -68,6 +63,7 @@ void BigWins::PutOverSeat(Ref<Node> win)
 void BigWins::Begin(Ref<Node> win)
 {
 	shown.Add(win);
+	TableStage::EndLastShow();
 	ShowEntry::TakeMiddle(win);
 	NoticeQueue::BlockWhileShown(win);
 }

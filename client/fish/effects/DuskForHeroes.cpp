@@ -10,8 +10,15 @@ class DuskForHeroes : public Component {
 public:
 	void OnFrame() override
 	{
-		SeaDusk::Update(GameView::IsBossInScreen() || TableStage::IsTaken() || !TableShow::OwnBosses().empty());
+		SeaDusk::Update(GameView::IsBossInScreen() || TableStage::IsTaken() || IsOwnBossShown());
 		SeaDusk::Cover(!TableStage::IsFree() && TableBlackout::IsShown());
+	}
+
+private:
+	static bool IsOwnBossShown()
+	{
+		return std::ranges::any_of(TableShow::OwnBosses(),
+			[](Ref<TableShow> boss) { return boss->IsWaiting() || !TableStage::IsLastShowOver(); });
 	}
 };
 

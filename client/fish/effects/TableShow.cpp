@@ -136,12 +136,14 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 {
 	if(IsItsTurn())
 		co_return;
+	const Ref<FishNode> fish = GameView::GetFish(caughtFishId);
+	const TableSpot body = fish ? FocusAreas::BodyOf(*fish) : TableSpot{};
 	TakeOverFish(caughtFishId);
 	node->ToFirst();
 	// No news tells of the win before.
 	NoticeQueue::BlockWhileShown(node);
 	if(caughtFish) {
-		ComeIntoView();
+		ComeIntoView(body);
 		caughtFish->SetWaiting(true);
 	}
 	// He is not seen before the land of another one.
@@ -160,10 +162,9 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 }
 
 // Below the buttons nobody would see him.
-void TableShow::ComeIntoView()
+void TableShow::ComeIntoView(const TableSpot &body)
 {
 	constexpr float SECONDS = 0.8f;
-	const TableSpot body = FocusAreas::BodyOf(*caughtFish);
 	const float reach = max(Position::SizeUI().x / 2 - TableEdge::BOTH_COLUMNS_WIDTH - body.size.x / 2, 0.f);
 	const float way = clamp(body.at.x, -reach, reach) - body.at.x;
 	if(way)

@@ -6,6 +6,7 @@
 #include "client/core/Owned.h"
 #include "client/fish/fishes/FishNode.h"
 #include "client/fish/places/LiveRefs.h"
+#include "client/fish/places/TableSpot.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 
@@ -160,7 +161,8 @@ protected:
 
 private:
 	void LayBelowBosses(Ref<Node> part);
-	void ComeIntoView();
+	// `body` is what the fish fills of the screen.
+	void ComeIntoView(const TableSpot &body);
 	void EnterStage();
 	void EnterBubble();
 	// Reserves the panel's place on the stage.

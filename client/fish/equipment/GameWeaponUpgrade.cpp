@@ -52,16 +52,14 @@ void GameWeaponUpgrade::OnEnable()
 
 void GameWeaponUpgrade::OnStart()
 {
-	constexpr float LINE_SECONDS = 2.5f;
 	// The player may have been about to tap the panel.
 	panel->onHidden.Add({lateTapGuard.Get(), &LateTapGuard::Begin});
 	NoticeQueue::BlockWhileBusy(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
-	CallEvery(&GameWeaponUpgrade::ToggleHoldHint, LINE_SECONDS);
 }
 
 void GameWeaponUpgrade::OnFrame()
 {
-	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
+	constexpr float PAGE_SECONDS = 1.5f, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
 	const bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
 
@@ -71,10 +69,16 @@ void GameWeaponUpgrade::OnFrame()
 		return;
 	}
 
-	if(panel->IsInSight())
+	if(panel->IsInSight()) {
 		timer += Time::StepTime();
+		pageTimer += Time::StepTime();
+		if(pageTimer > PAGE_SECONDS)
+			ShowNextPage();
+	}
 	const bool isOfUse = panel->IsOpenByPlayer() || HasEnoughDiamonds();
-	const bool isRead = timer > (panel->IsOpenByPlayer() ? LOOK_SECONDS : SHOW_SECONDS);
+	// The cannon and its price, and in between what it brings.
+	const float showSeconds = PAGE_SECONDS * (HasEnoughDiamonds() ? 3 : 2);
+	const bool isRead = timer > (panel->IsOpenByPlayer() ? LOOK_SECONDS : showSeconds);
 	if(!isRead || (isOfUse && !isFiring) || Fingers::ArePressing(panel->node))
 		return;
 
@@ -85,8 +89,10 @@ void GameWeaponUpgrade::OnFrame()
 void GameWeaponUpgrade::PanelAppare()
 {
 	// Ignores taps for a moment, since the next one may be a shot.
-	if(!panel->IsOpen())
+	if(!panel->IsOpen()) {
 		LateTaps::LockButtons(node);
+		ShowPage(CANNON);
+	}
 	panel->OpenByItself();
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
@@ -226,8 +232,8 @@ void GameWeaponUpgrade::Refresh()
 	dot->SetActive(HasEnoughDiamonds() && !panel->IsOpen());
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
 		{Numbers::Format(Config::weapons.Get(BestAffordableCannon(), &Config::Weapon::multiple))});
-	if(!CanHold() && textHold->node->Parent()->IsActive())
-		ToggleHoldHint();
+	if(!HasToSay(shownPage))
+		ShowNextPage();
 
 	if(!config)
 		return;
@@ -244,12 +250,28 @@ void GameWeaponUpgrade::RepeatPress()
 		panel->node->Get<Button>()->Press();
 }
 
-// The price, and how far the diamonds reach when the finger stays on it, take turns.
-void GameWeaponUpgrade::ToggleHoldHint()
+void GameWeaponUpgrade::ShowNextPage()
 {
-	Ref<Node> hint = textHold->node->Parent();
-	hint->SetActive(CanHold() && !hint->IsActive());
-	textDiamond->node->Parent()->SetActive(!hint->IsActive());
+	int next = shownPage;
+	do
+		next = (next + 1) % pages.Size();
+	while(!HasToSay(next));
+	ShowPage(next);
+}
+
+void GameWeaponUpgrade::ShowPage(int page)
+{
+	shownPage = page;
+	pageTimer = 0;
+	for(int i = 0; i < pages.Size(); ++i)
+		pages.At(i)->SetActive(i == page);
+}
+
+bool GameWeaponUpgrade::HasToSay(int page) const
+{
+	if(page == REWARD)
+		return HasEnoughDiamonds();
+	return page != HOLD_HINT || CanHold();
 }
 
 void GameWeaponUpgrade::DelayAnimationDone()
@@ -280,7 +302,7 @@ void GameWeaponUpgrade::AnnounceRoom(int weaponId)
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, panel, lateTapGuard, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
+	FIELDS(animator, panel, lateTapGuard, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold, pages,
 		WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
 	HEARS(PlayerFired, OnFire);

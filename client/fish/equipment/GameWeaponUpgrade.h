@@ -44,11 +44,15 @@ public:
 	Ref<Node> diamonGo;
 	// The best affordable cannon, if it is more than one step away.
 	Ref<LabelBase> textHold;
+	// What the panel says, one after another.
+	SharedList<Ref<Node>> pages;
 	Ref<Node> WeaponUpgradeGiftBtn;
 	// Marks the button while the panel is hidden.
 	Ref<Node> dot;
 
 private:
+	enum Page { CANNON, REWARD, PRICE, HOLD_HINT };
+
 	void PanelDisAppare();
 	bool HasEnoughDiamonds() const { return config && diamondNum >= config->unlockCost; }
 	// The best cannon that the diamonds are enough for, step by step; 0 without a next one.
@@ -57,7 +61,9 @@ private:
 	bool CanHold() const { return config && BestAffordableCannon() > config->nextWeaponId; }
 	void Refresh();
 	void RepeatPress();
-	void ToggleHoldHint();
+	void ShowNextPage();
+	void ShowPage(int page);
+	bool HasToSay(int page) const;
 	// The gift's button replaces the panel once that has closed.
 	void DelayAnimationDone();
 	void OfferGiftLater();
@@ -67,6 +73,9 @@ private:
 	// The step to the next cannon, with its price; none after the last one.
 	Obj<Config::WeaponUnlock> config;
 	int64_t diamondNum = 0;
+	int shownPage = CANNON;
+	// Seconds for which the page has been seen.
+	float pageTimer = 0;
 	// The player has asked for the gift, and has not answered it yet.
 	bool hasAskedForGift = false;
 	// Seconds for which the panel has been seen.

@@ -25,7 +25,7 @@ namespace {
 
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 {
-	constexpr Vec2 CARD_SIZE{150, 160};
+	constexpr Vec2 CARD_SIZE{150, 160}, SIZE_WITH_NAME{200, 200};
 	// The card takes off slowly, and needs its place until it has left.
 	constexpr float TAKEOFF_SECONDS = 0.7f;
 	constexpr float OTHERS_SCALE = 0.4f;
@@ -41,7 +41,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 			HEIGHT_OVER_SEAT);
 	}
 	else
-		node->localPos = PassingPlaces::Take({.owner = node, .at = at, .size = CARD_SIZE}, shownSeconds + TAKEOFF_SECONDS);
+		node->localPos = PassingPlaces::Take({.owner = node, .at = at, .size = SIZE_WITH_NAME}, shownSeconds + TAKEOFF_SECONDS);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, shownSeconds);
 }

@@ -21,6 +21,13 @@ public:
 	// Whether the show that had the stage last has come to its end, with its wheel or great sum.
 	static bool IsLastShowOver() { return !lastShow; }
 
+	// Its great sum has come, and the light comes back behind it.
+	static void EndLastShow()
+	{
+		if(IsFree())
+			lastShow = nullptr;
+	}
+
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
 	static void EnterMiddle(Ref<Node> show) { middle.Add(show); }
 	static bool IsMiddleEmpty() { return middle.IsEmpty(); }
