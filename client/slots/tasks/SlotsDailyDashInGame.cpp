@@ -139,14 +139,13 @@ void SlotsDailyDashInGame::Tick() { SlotsTaskSender::RenewDash(); }
 
 Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)
 {
-	constexpr float STEP_SECONDS = 5;
 	const Ref<Image> rewards[]{rewardItemFree, rewardItemPaid};
 	for(size_t i = 0; i < size(rewards); ++i) {
 		rewards[i]->node->SetActive(i < icons.size());
 		if(i < icons.size())
 			rewards[i]->sprite = icons[i];
 	}
-	Destroy(node, STEP_SECONDS);
+	seconds = 5;
 	return node;
 }
 
@@ -161,5 +160,5 @@ REFLECT(SlotsDailyDashInGame, Component)
 	ON_EVENT("evt_daily_task_update_anim_end", EndShow);
 }
 
-REFLECT(SlotsDailyDashStep, Component) { FIELDS(rewardItemFree, rewardItemPaid); }
+REFLECT(SlotsDailyDashStep, TimedNotice) { FIELDS(rewardItemFree, rewardItemPaid); }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SlotsDailyDashModel.h"
+#include "client/ui/tips/TimedNotice.h"
 #include "client/ui/widgets/TaskProgress.h"
 #include "engine/scene/Component.h"
 
@@ -46,7 +47,7 @@ private:
 };
 
 // The rewards at a step of the track that was just reached.
-class SlotsDailyDashStep : public Component {
+class SlotsDailyDashStep : public TimedNotice {
 public:
 	Ref<Node> Show(const std::vector<Text> &icons);
 

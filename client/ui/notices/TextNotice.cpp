@@ -11,10 +11,11 @@ void TextNotice::Show(const Text &message, std::function<bool()> isMessageTrue)
 
 void TextNotice::OnFrame()
 {
-	shownSeconds += Time::StepTime();
-	if(shownSeconds >= seconds || (isStillTrue && !isStillTrue()))
+	if(isStillTrue && !isStillTrue())
 		Destroy(node);
+	else
+		TimedNotice::OnFrame();
 }
 
-REFLECT(TextNotice, Component) { FIELDS(text, seconds); }
+REFLECT(TextNotice, TimedNotice) { FIELDS(text); }
 }

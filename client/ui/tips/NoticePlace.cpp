@@ -1,5 +1,6 @@
 #include "NoticePlace.h"
 
+#include "TimedNotice.h"
 #include "client/View.h"
 
 using namespace std;
@@ -18,6 +19,13 @@ bool NoticePlace::HasNotice(const Text &name)
 }
 
 void NoticePlace::OnCreate() { places.push_back(this); }
+
+void NoticePlace::OnDisable()
+{
+	if(notice && !notice->Get<TimedNotice>())
+		Clear();
+}
+
 void NoticePlace::OnDestroy() { erase(places, Ref<NoticePlace>(this)); }
 
 void NoticePlace::Clear()

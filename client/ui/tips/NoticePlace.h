@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A place for notices, known by its node's name. Hiding the place, because something else needs the room, removes its
-// notice.
+// A place for notices, known by its node's name. Hiding the place, because something else needs the room, removes its notice, unless that
+// waits to be read.
 class NoticePlace : public Component {
 public:
 	// The whole screen, for windows. Every scene has it, and it needs no node.
@@ -24,7 +24,7 @@ public:
 	static bool HasNotice(const Text &name);
 
 	void OnCreate() override;
-	void OnDisable() override { Clear(); }
+	void OnDisable() override;
 	void OnDestroy() override;
 	void Clear();
 	// Whether neither this place nor an overlapping one shows a notice.
