@@ -330,7 +330,7 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 	const Text name = ChooseNext(names);
 	const Entry entry = FreestEntry(name, {0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4});
 	const int count = CountAt(now + SECONDS_INTO_VIEW);
-	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (WouldCrowd(entry) && count >= FEWEST_FISH)) {
+	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || WouldCrowd(entry)) {
 		constexpr double RETRY_SECONDS = 0.5;
 		nextTime = now + RETRY_SECONDS;
 		return;
