@@ -10,6 +10,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr Vec2 TABLE_SIZE{1136, 640};
+	// Ways are as wide as the screen, fish are not: on the narrowest one they are closest.
+	constexpr float NARROWEST = 0.75f;
 
 	// The way of a fish, straight from waypoint to waypoint.
 	struct SwimPath {
@@ -61,75 +63,101 @@ namespace {
 		return paths;
 	}
 
-	float RadiusOf(int kind)
+	// Those in schools are smaller than others.
+	float RadiusOf(int kind, bool isInSchool)
 	{
-		constexpr float SMALL_RADIUS = 35;
-		constexpr float MIDDLE_RADIUS = 53;
-		constexpr float GREAT_RADIUS = 95;
-		constexpr float BOSS_RADIUS = 170;
+		constexpr float SCHOOL_RADIUS = 30, SMALL_RADIUS = 48, MIDDLE_RADIUS = 62, GREAT_RADIUS = 95, BOSS_RADIUS = 170;
 		switch(FishFacts::TypeOfFish(kind)) {
-			case Config::Fish::SMALL: return SMALL_RADIUS;
+			case Config::Fish::SMALL: return isInSchool ? SCHOOL_RADIUS : SMALL_RADIUS;
 			case Config::Fish::MIDDLE: return MIDDLE_RADIUS;
 			case Config::Fish::BOSS: return BOSS_RADIUS;
 			default: return GREAT_RADIUS;
 		}
 	}
 
-	struct Box {
-		Vec2 from = TABLE_SIZE, to;
+	// Where the fish of a group are at a moment.
+	struct Places {
+		struct Place {
+			Vec2 at;
+			float radius;
+		};
+		vector<Place> fishes;
+		// The box around all of them.
+		Vec2 least{INFINITY, INFINITY}, most{-INFINITY, -INFINITY};
 
 		void Add(Vec2 at, float radius)
 		{
-			from = {min(from.x, at.x - radius), min(from.y, at.y - radius)};
-			to = {max(to.x, at.x + radius), max(to.y, at.y + radius)};
+			fishes.push_back({at, radius});
+			least = {min(least.x, at.x - radius), min(least.y, at.y - radius)};
+			most = {max(most.x, at.x + radius), max(most.y, at.y + radius)};
 		}
 
-		float Area() const { return max(to.x - from.x, 0.f) * max(to.y - from.y, 0.f); }
-
-		Box Intersection(const Box &other) const
+		bool Meets(const Places &other) const
 		{
-			return {{max(from.x, other.from.x), max(from.y, other.from.y)}, {min(to.x, other.to.x), min(to.y, other.to.y)}};
+			return least.x < other.most.x && most.x > other.least.x && least.y < other.most.y && most.y > other.least.y;
 		}
 	};
 
 	bool IsInside(Vec2 at) { return at.x > 0 && at.y > 0 && at.x < TABLE_SIZE.x && at.y < TABLE_SIZE.y; }
 
-	// The area that a group takes in each second after it has entered.
-	const vector<Box> &BoxesOf(const Text &track)
+	constexpr double STEP_SECONDS = 0.5;
+
+	// The places of a group at each step after it has entered.
+	const vector<Places> &PlacesOf(const Text &track)
 	{
 		static const map<int, SwimPath> paths = ReadPaths();
-		static map<Text, vector<Box>> known;
+		static map<Text, vector<Places>> known;
 		auto [found, isNew] = known.try_emplace(track);
 		if(!isNew)
 			return found->second;
 
-		for(const FishFacts::TrackFish &fish : FishFacts::FishOfTrack(track)) {
+		constexpr size_t SMALLEST_SCHOOL = 4;
+		const vector<FishFacts::TrackFish> &group = FishFacts::FishOfTrack(track);
+		for(const FishFacts::TrackFish &fish : group) {
 			const auto path = paths.find(fish.pathId);
 			if(path == paths.end())
 				continue;
 
-			const float radius = RadiusOf(fish.kind);
-			found->second.resize(max(found->second.size(), size_t(fish.leaveSeconds) + 1));
-			for(size_t second = 0; second < found->second.size(); ++second) {
-				if(optional<Vec2> at = path->second.At(double(second) - fish.enterSeconds); at && IsInside(*at))
-					found->second[second].Add(*at, radius);
+			const float radius = RadiusOf(fish.kind, group.size() >= SMALLEST_SCHOOL);
+			found->second.resize(max(found->second.size(), size_t(fish.leaveSeconds / STEP_SECONDS) + 1));
+			for(size_t step = 0; step < found->second.size(); ++step) {
+				if(optional<Vec2> at = path->second.At(double(step) * STEP_SECONDS - fish.enterSeconds); at && IsInside(*at))
+					found->second[step].Add({at->x * NARROWEST, at->y}, radius);
 			}
 		}
 		return found->second;
+	}
+
+	// How many fish lie below others: 1 for each that is covered wholly.
+	double Covered(const Places &places, const Places &others)
+	{
+		if(!places.Meets(others))
+			return 0;
+		double covered = 0;
+		for(const auto &[at, radius] : places.fishes) {
+			for(const auto &[otherAt, otherRadius] : others.fishes) {
+				const float reach = radius + otherRadius;
+				const Vec2 away = at - otherAt;
+				const float squared = away.x * away.x + away.y * away.y;
+				if(squared >= reach * reach)
+					continue;
+				// Fins that touch are no harm.
+				const float depth = min((reach - sqrt(squared)) / (2 * min(radius, otherRadius)), 1.f);
+				covered += double(depth * depth);
+			}
+		}
+		return covered;
 	}
 }
 
 double FishTracks::Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime)
 {
-	const vector<Box> &boxes = BoxesOf(track);
-	const vector<Box> &otherBoxes = BoxesOf(other);
-	const int lateSeconds = int(lround(enterTime - otherEnterTime));
+	const vector<Places> &places = PlacesOf(track);
+	const vector<Places> &otherPlaces = PlacesOf(other);
+	const int lateSteps = int(lround((enterTime - otherEnterTime) / STEP_SECONDS));
 	double overlap = 0;
-	for(int second = max(0, -lateSeconds); second < ssize(boxes) && second + lateSeconds < ssize(otherBoxes); ++second) {
-		const Box &box = boxes[second], &otherBox = otherBoxes[second + lateSeconds];
-		if(float smaller = min(box.Area(), otherBox.Area()); smaller > 0)
-			overlap += double(box.Intersection(otherBox).Area() / smaller);
-	}
+	for(int step = max(0, -lateSteps); step < ssize(places) && step + lateSteps < ssize(otherPlaces); ++step)
+		overlap += Covered(places[step], otherPlaces[step + lateSteps]) * STEP_SECONDS;
 	return overlap;
 }
 }

@@ -5,7 +5,7 @@
 namespace Rivu {
 // Compares the tracks of groups of fish, so that a new one can take a free lane.
 struct FishTracks {
-	// How much two groups of fish cover each other: 1 is a second in which the smaller group lies below the other. Both enter at these
+	// How much two groups of fish cover each other: 1 is a second in which one fish lies wholly below another. Both groups enter at these
 	// times on the table's clock.
 	static double Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime);
 };

@@ -15,15 +15,16 @@ namespace {
 	// How soon and how often fish of each size come.
 	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 4.6;
 	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 3;
-	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 16;
+	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 13;
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
 	constexpr int FEWEST_FISH = 16;
-	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane.
-	constexpr double MAX_OVERLAP = 3;
+	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane. Great fish may never
+	// find one that is quite free.
+	constexpr double MAX_OVERLAP = 0.5, MAX_OVERLAP_OF_GREAT_FISH = 3;
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 34;
-	constexpr double SECONDS_INTO_VIEW = 4;
+	constexpr double SECONDS_INTO_VIEW = 6;
 
 	// Large fish that visit every room from time to time. Those that live in a room stand in TableRoom.cpp.
 	const Text VISITING_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402",
@@ -45,6 +46,7 @@ void TableFishes::Clear()
 	fishes.clear();
 	groups.clear();
 	waitingBoss.reset();
+	lastSentTimes.clear();
 }
 
 void TableFishes::AddEarlierFish()
@@ -53,7 +55,7 @@ void TableFishes::AddEarlierFish()
 		const size_t first = rng();
 		for(size_t i = 0; i < count; ++i) {
 			const double delaySeconds = -rng.Between(5, 10);
-			if(const Entry entry = FreestEntry(names[(first + i) % names.size()], {delaySeconds}); entry.overlap <= MAX_OVERLAP)
+			if(const Entry entry = FreestEntry(names[(first + i) % names.size()], {delaySeconds}); !WouldCrowd(entry))
 				Add(entry.track, TableTime() + delaySeconds);
 		}
 	};
@@ -278,6 +280,11 @@ bool TableFishes::IsGreatFishThere(const Group &group) const
 	return IsGreat(first.kind) && !first.IsGone(Time::RealTime());
 }
 
+bool TableFishes::WouldCrowd(const Entry &entry)
+{
+	return entry.overlap > (IsGreat(FishFacts::FishOfTrack(entry.track).at(0).kind) ? MAX_OVERLAP_OF_GREAT_FISH : MAX_OVERLAP);
+}
+
 bool TableFishes::WouldCrowdGreatFish(const Entry &entry) const
 {
 	constexpr double MAX_SECONDS = 1.5;
@@ -303,24 +310,34 @@ double TableFishes::SpawnDelayFactor() const
 	return clamp(count / WANTED_FISH, 0.25, 2.0) * (HasBoss() ? BOSS_FACTOR : 1);
 }
 
+Text TableFishes::ChooseNext(span<const Text> names)
+{
+	constexpr int CHOICES = 4;
+	Text next;
+	for(int i = 0; i < CHOICES || next.empty(); ++i) {
+		const Text &name = names[rng() % names.size()];
+		if(Timetable::IsOpen(server.account, server.Now(), name) && (next.empty() || lastSentTimes[name] < lastSentTimes[next]))
+			next = name;
+	}
+	return next;
+}
+
 void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSeconds, span<const Text> names)
 {
 	if(now < nextTime)
 		return;
 
-	Text name;
-	do
-		name = names[rng() % names.size()];
-	while(!Timetable::IsOpen(server.account, server.Now(), name));
-	const Entry entry = FreestEntry(name, {0, 1.2, 2.4, 3.6});
-	const int count = CountAt(now);
-	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (entry.overlap > MAX_OVERLAP && count >= FEWEST_FISH)) {
-		constexpr double RETRY_SECONDS = 1.5;
+	const Text name = ChooseNext(names);
+	const Entry entry = FreestEntry(name, {0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4});
+	const int count = CountAt(now + SECONDS_INTO_VIEW);
+	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || WouldCrowd(entry)) {
+		constexpr double RETRY_SECONDS = 0.5;
 		nextTime = now + RETRY_SECONDS;
 		return;
 	}
 	SendGroup(entry.track, entry.delaySeconds);
 	++spawnCount;
+	lastSentTimes[name] = now;
 	nextTime = now + intervalSeconds * SpawnDelayFactor();
 }
 }

@@ -75,7 +75,7 @@ private:
 	struct Entry {
 		Text track;
 		double delaySeconds = 0;
-		// For how many seconds it covers others there, weighted.
+		// For how many seconds fish cover each other there, weighted.
 		double overlap = 0;
 	};
 
@@ -94,9 +94,13 @@ private:
 	static bool IsGreat(int kind);
 	bool IsBossThere(const Group &group) const;
 	bool IsGreatFishThere(const Group &group) const;
+	// Whether too much would swim through each other.
+	static bool WouldCrowd(const Entry &entry);
 	// Whether it is a great fish, and would swim below or above another one.
 	bool WouldCrowdGreatFish(const Entry &entry) const;
 	double SpawnDelayFactor() const;
+	// One of several, which has stayed away longest: fast fish seldom find a free lane, and would hardly come.
+	Text ChooseNext(std::span<const Text> names);
 	// Sends any of these fish when their time has come, and sets the next time.
 	void SpawnAnyOf(double now, double &nextTime, double intervalSeconds, std::span<const Text> names);
 
@@ -112,6 +116,7 @@ private:
 	int nextFishId = 1;
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;
+	std::unordered_map<Text, double> lastSentTimes;
 	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
 	bool isGreatFishPaused = false, isBigFishPaused = false;
 	double greatFishReturnTime = 0;

@@ -69,12 +69,13 @@ namespace {
 		return abs(middle.x - at.x) < reach.x && abs(middle.y - at.y) < reach.y;
 	}
 
-	// Of a fish that comes or goes there, a leg or a tail would stick out from behind a cannon or a banner.
+	// Of a fish that comes or goes there, a leg or a tail would stick out from behind a cannon, a banner or the skill buttons.
 	bool IsHalfOutAboveOrBelow(const FishNode &fish)
 	{
-		constexpr float BANNER_MIDDLE = 20;
+		constexpr float BANNER_MIDDLE = 20, BUTTONS_HEIGHT = 78;
 		const auto [least, most] = fish.Bounds();
-		return abs(Position::View2UI((least + most) * 0.5f).y) > Position::SizeUI().y / 2 - BANNER_MIDDLE;
+		const float height = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f)).y + Position::SizeUI().y / 2;
+		return height < BUTTONS_HEIGHT || height > Position::SizeUI().y - BANNER_MIDDLE;
 	}
 }
 
