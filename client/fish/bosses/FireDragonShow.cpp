@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/BigWins.h"
-#include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 
