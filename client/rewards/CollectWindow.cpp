@@ -158,9 +158,14 @@ void CollectWindow::ShowAsCard()
 
 void CollectWindow::ShowOnStage()
 {
-	anim->Play("stage", NIGHT_LAYER);
-	celebration->SetActive(false);
+	anim->Play("stage", REWARD_LAYER);
+	// His gold lies before his land.
+	celebration->SetActive(true);
+	celebration->SetSiblingIndex(anchor->SiblingIndex() - 1);
 	cause->node->ToLast();
+	// The plate stands there at once, as he does.
+	StopAllActions(anchor);
+	anchor->localScale = {1, 1, 1};
 }
 
 void CollectWindow::Collect()

@@ -45,6 +45,7 @@ Ref<Node> PayingBoss::Show(Ref<Node> parent, int kind)
 	// His land is light enough.
 	for(const char *part : {"dark", "rays", "light"})
 		cheering->Find(part)->SetActive(false);
+	cheering->Find("shine")->SetActive(true);
 	CallFriends(cheering, kind);
 
 	Ref<Node> giant = cheering->Find("giant");

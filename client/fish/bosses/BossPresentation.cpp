@@ -240,6 +240,16 @@ void BossPresentation::ShineBehindBoss(float seconds)
 	FadeAndRemove(light, {.wait = seconds, .seconds = FADE_SECONDS});
 }
 
+void BossPresentation::BurstInLand(float seconds)
+{
+	constexpr float BURST_SECONDS = 2;
+	PlaySound("boss_gold_explode");
+	ShowLand();
+	if(!IsInBubble())
+		LoadStagePart("boss_hit", BURST_SECONDS);
+	ShineBehindBoss(seconds);
+}
+
 void BossPresentation::LetFill(Ref<Node> giant)
 {
 	constexpr float LIFT = -6;

@@ -59,6 +59,8 @@ protected:
 	void ShowFallenBoss();
 	// Golden light behind whoever stands on the stage until his act begins.
 	void ShineBehindBoss(float seconds);
+	// The last hit takes him to his land at once, where gold bursts out behind him; the light stays for `seconds`.
+	void BurstInLand(float seconds);
 	void FadeMask(Ref<Node> &mask, const char *state);
 	// "boss_1501_bonus" for the suffix "_bonus".
 	Text BossSound(const char *suffix) const { return "boss_" + std::to_string(fishResId()) + suffix; }

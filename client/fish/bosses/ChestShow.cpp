@@ -22,6 +22,7 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	else {
 		BossShake();
 		PlayBossSound("_shout");
+		ShowLand();
 	}
 
 	music.End();

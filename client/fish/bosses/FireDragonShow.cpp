@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/BigWins.h"
-#include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 
@@ -50,7 +49,7 @@ void GameEffectFish1510::GetItemInfo(const SharedList<Obj<MsgCommonItem>> &items
 
 void GameEffectFish1510::InitEffect()
 {
-	constexpr float SHINE_AT_SECONDS = 0.5f, SHINE_SECONDS = 3.4f, NAME_AT_SECONDS = SHINE_AT_SECONDS;
+	constexpr float SHINE_SECONDS = 3.9f;
 	constexpr float WOUND_AT_SECONDS = 1;
 	constexpr float FIRST_FIRE_AT_SECONDS = 3;
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
@@ -63,7 +62,6 @@ void GameEffectFish1510::InitEffect()
 
 	if(caughtFish && !IsInBubble()) {
 		caughtFish->node->ToLast();
-		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId()});
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
 		// He turns round at once, and never lies on his back.
@@ -80,11 +78,8 @@ void GameEffectFish1510::InitEffect()
 		if(fishView1510 && fishView1510->hurtEffectGo)
 			fishView1510->hurtEffectGo->SetActive(true);
 	});
-	After(SHINE_AT_SECONDS, [this] {
-		ShowLand();
-		ShineBehindBoss(SHINE_SECONDS);
-	});
-	After(NAME_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	BurstInLand(SHINE_SECONDS);
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(FIRST_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 4); });
 	After(SECOND_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 2); });
 	After(GREAT_FIRE_AT_SECONDS, [this] { PlayBigEffect(); });

@@ -164,8 +164,6 @@ void GameEffectBossBase::TakeOverCatch(const BossCaught &caught)
 void GameEffectBossBase::PlayLastHit()
 {
 	constexpr float WAY_SECONDS = 0.5f, BURST_AT_SECONDS = 1;
-	// With the shade that falls on the table.
-	constexpr float SHINE_AT_SECONDS = 0.5f;
 	BossShake();
 	PlayBossSound("_shout");
 	if(!caughtFish || Game::IsOthersSeat(seatId()))
@@ -176,11 +174,7 @@ void GameEffectBossBase::PlayLastHit()
 	}
 	Dismount();
 	RunAction(caughtFish->node, BringForward(WAY_SECONDS, BOSS_PLACE, ScaleToFill()));
-	After(SHINE_AT_SECONDS, [this] {
-		PlaySound("boss_gold_explode");
-		ShowLand();
-		ShineBehindBoss(SHAKE_SECONDS + SecondsToReel() - SHINE_AT_SECONDS);
-	});
+	BurstInLand(SHAKE_SECONDS + SecondsToReel());
 }
 
 void GameEffectBossBase::BossShake()

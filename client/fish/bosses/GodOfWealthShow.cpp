@@ -29,8 +29,7 @@ void GameEffectFish1512::OnEventCatchBoss(const BossCaught &caught)
 
 void GameEffectFish1512::InitEffect()
 {
-	constexpr float COIN_BURST_AT_SECONDS = 0.05f;
-	constexpr float SHADE_AT_SECONDS = 0.6f, SHINE_SECONDS = 2.1f;
+	constexpr float SHINE_SECONDS = 2.7f;
 	// Seconds from the catch.
 	struct Moments {
 		float cheer, bigWin, end;
@@ -38,14 +37,8 @@ void GameEffectFish1512::InitEffect()
 	constexpr Moments EMPTY_BAG{.cheer = 2.7f, .bigWin = 10.5f, .end = 16.5f}, FULL_BAG{.cheer = 9, .bigWin = 15, .end = 21};
 	BringGodForward();
 
-	// The show stands in front of the bursting gold, until the table is in the shade.
-	After(COIN_BURST_AT_SECONDS, [this] { node->ToLast(); });
-	After(SHADE_AT_SECONDS, [this] {
-		node->ToFirst();
-		ShowLand();
-		ShineBehindBoss(SHINE_SECONDS);
-		_CarrierBallPanel();
-	});
+	BurstInLand(SHINE_SECONDS);
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 
 	const bool isFull = fishView1512 && fishView1512->IsBagFull();
 	const Moments &at = isFull ? FULL_BAG : EMPTY_BAG;
@@ -109,8 +102,9 @@ void GameEffectFish1512::CannonEffect()
 	constexpr float GROWTH_SECONDS = 0.5f;
 	constexpr float END_SCALE = 0.3f;
 	constexpr float DISTANCE = 190;
-	// Before the wall of his hall.
-	constexpr Vec2 BESIDE_HALL{440, 20};
+	// Over the gold in his hall.
+	constexpr Vec2 BESIDE_HALL{405, 100};
+	constexpr float OVER_BALANCE = 70;
 
 	Ref<Node> cannon = caughtFish ? GameEffect::LoadOnLayer("effect", "caishen_cannon") : nullptr;
 	if(!cannon)
@@ -124,7 +118,7 @@ void GameEffectFish1512::CannonEffect()
 	if(!IsInBubble()) {
 		from = {Position::IsAtLeft(RelativeSeat()) ? -BESIDE_HALL.x : BESIDE_HALL.x, BESIDE_HALL.y};
 		// His land covers the cannons, and on the way there is the panel.
-		seat = Position::GetPropertyPositionUI(RelativeSeat());
+		seat = Position::GetPropertyPositionUI(RelativeSeat()) + Position::Inward(RelativeSeat()) * OVER_BALANCE;
 	}
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
@@ -135,8 +129,8 @@ void GameEffectFish1512::CannonEffect()
 			ScaleTo(GROWTH_SECONDS - 0.1f, 1.2f * size),
 			ScaleTo(0.1f, size),
 			DelayTime(SHOWN_SECONDS - GROWTH_SECONDS),
-			CallFunc(this, [cannon] { cannon->Find("name")->SetActive(false); }),
-			Spawn({MoveTo(seconds, seat)->Ease(EaseType::CubicOut), ScaleTo(seconds, END_SCALE * size)}),
+			CallFunc(this, [cannon] { cannon->Get<Animator>()->Play("fly"); }),
+			Spawn({MoveTo(seconds, seat)->Ease(EaseType::CubicOut), ScaleTo(seconds, END_SCALE * size)->Ease(EaseType::CubicOut)}),
 			RemoveSelf(),
 		}));
 }

@@ -47,9 +47,9 @@ void FishView::OnDraw(Painter &painter)
 	painter.Current().tint = IceTint() * DuskTint();
 	if(IsIcy())
 		painter.Current().lightBelow = Ice();
-	// A boss lights up with all that he holds, in each of his poses.
+	// A boss lights up with all that he holds, in each of his poses. More light would wash out his dark parts.
 	else if(hitGlow > 0 && body)
-		painter.Current().lightBelow = {0.3f * hitGlow, 0.26f * hitGlow, 0.18f * hitGlow, 0};
+		painter.Current().lightBelow = {0.12f * hitGlow, 0.09f * hitGlow, 0.05f * hitGlow, 0};
 }
 
 void FishView::Draw(Painter &painter)
