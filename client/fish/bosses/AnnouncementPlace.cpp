@@ -1,6 +1,7 @@
 #include "AnnouncementPlace.h"
 
 #include "client/View.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/OwnWins.h"
 #include "client/fish/places/WinPanelPlaces.h"
 
@@ -10,7 +11,7 @@ void AnnouncementPlace::OnStart() { WinPanelPlaces::Reserve(node, size, {at}); }
 void AnnouncementPlace::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.25f;
-	if(isLeaving || OwnWins::CoveredArea(at, size, node) == 0)
+	if(isLeaving || OwnWins::CoveredArea(at, size, node) + FocusAreas::CoveredBossWay(at, size, FADE_SECONDS) == 0)
 		return;
 	isLeaving = true;
 	node->GetOrAdd<CanvasGroup>();

@@ -23,8 +23,11 @@ namespace {
 
 bool AmountLabel::IsOwnSumShown()
 {
-	return ranges::any_of(ownSums.All(),
-		[](Ref<AmountLabel> sum) { return sum->IsAreaCatch() ? bool(sum->shown) : sum->isLarge && sum->IsNew(); });
+	return ranges::any_of(ownSums.All(), [](Ref<AmountLabel> sum) {
+		// Until it has reached the balance.
+		const bool isSeen = sum->IsNew() || sum->gold_text->node->localScale.x > 0;
+		return sum->shown && (sum->IsAreaCatch() || (sum->isLarge && isSeen));
+	});
 }
 
 void AmountLabel::SetCatch(const Catch &newCatch)

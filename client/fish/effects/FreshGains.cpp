@@ -9,6 +9,8 @@ namespace Rivu {
 class FreshGains : public HidesDuringShow {
 protected:
 	bool ShouldHide() override;
+	// A sum that has flown to the balance is told on there at once.
+	float MinFreeSeconds() const override { return AmountLabel::IsOwnSumShown() ? 0 : HidesDuringShow::MinFreeSeconds(); }
 };
 
 bool FreshGains::ShouldHide()

@@ -19,20 +19,27 @@ namespace {
 	constexpr float SMALLEST_SCALE = 0.88f;
 	constexpr float FINDING_SECONDS = 0.8f, READING_SECONDS = 2.5f;
 
-	// A bar that is high enough shows most news at once.
-	bool StandsInTwoLines(Label &label, Vec2 room)
+	// A bar that is high enough shows two lines. Longer news move up until the last two can be read. Returns how long that takes.
+	optional<float> StandInLines(Label &label, Vec2 room)
 	{
-		constexpr float MIN_HEIGHT = 44, TEXT_SIZE = 18;
-		// Words seldom end right at the end of the first line.
-		constexpr float FILLED_SHARE = 0.9f;
-		const float width = label.PreferredWidth() * TEXT_SIZE / label.fontSize;
-		if(room.y < MIN_HEIGHT || width > 2 * room.x * FILLED_SHARE)
-			return false;
+		constexpr float MIN_HEIGHT = 44, TEXT_SIZE = 18, SECONDS_PER_LINE = 0.5f;
+		if(room.y < MIN_HEIGHT)
+			return nullopt;
 		label.fontSize = TEXT_SIZE;
 		label.wrap = true;
 		label.align.x = 0.5f;
 		label.node->size = room;
-		return true;
+		const float lineHeight = TEXT_SIZE * label.lineSpacing;
+		const int further = int(label.LayOut(room.x).widths.size()) - 2;
+		if(further <= 0)
+			return 0;
+		const float way = lineHeight * float(further);
+		label.node->size.y = way + 2 * lineHeight;
+		label.node->Parent()->size.y = 2 * lineHeight - room.y;
+		label.node->localPos.y = -way / 2;
+		const float seconds = SECONDS_PER_LINE * float(further);
+		Tween::MoveY(label.node, way / 2, seconds)->Delay(READING_SECONDS);
+		return READING_SECONDS + seconds;
 	}
 
 	// Translates news that the server sends as Chinese sentences.
@@ -76,9 +83,9 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	label->ShowPlain(TranslateLedText(text));
 	// A line that is almost short enough shrinks. Only one that scrolls fades towards the ends of the bar.
 	const Ref<Node> mask = label->node->Parent();
-	if(StandsInTwoLines(*label, mask->WholeSize())) {
+	if(const optional<float> seconds = StandInLines(*label, mask->WholeSize())) {
 		mask->Get<ShapeMask>()->SetEnabled(false);
-		Destroy(led, FINDING_SECONDS + READING_SECONDS);
+		Destroy(led, FINDING_SECONDS + *seconds + READING_SECONDS);
 		return led;
 	}
 	const float room = mask->WholeSize().x;

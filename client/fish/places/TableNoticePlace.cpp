@@ -17,7 +17,13 @@ void TableNoticePlace::OnFrame()
 }
 
 bool TableNoticePlace::IsFree() const { return NoticePlace::IsFree() && GameView::GreatCatches().empty(); }
-bool TableNoticePlace::IsOnBoss() const { return FocusAreas::CoveredBossArea(PlaceUI(), SizeUI()) > 0; }
+
+bool TableNoticePlace::IsOnBoss() const
+{
+	// What stands at his feet, or flies round him.
+	constexpr Vec2 MARGIN{60, 120};
+	return FocusAreas::CoveredBossArea(PlaceUI(), SizeUI() + MARGIN) > 0;
+}
 
 bool TableNoticePlace::IsOnGreatFishOrWin() const
 {

@@ -79,6 +79,8 @@ void GameEffectFish1509::ShowName(int seatId)
 		return;
 	const float scale = WinPresentation::ScaleFor(seatId);
 	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, SIZE * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+	// On a fish it would be taken for that one's name.
+	GameView::HideBelow(wheel, (SIZE + Vec2{0, NAME_DISTANCE * 3}) * scale);
 	wheel->Find("plate")->SetActive(true);
 	const Ref<Node> plate = wheel->Find("plate/all");
 	plate->localScale = {scale, scale, 1};

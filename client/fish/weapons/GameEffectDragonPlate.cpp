@@ -48,13 +48,13 @@ void GameEffectDragonPlate::Init(int newSeatId, const Scores &newScores, int won
 
 float GameEffectDragonPlate::OwnScale()
 {
-	constexpr float OWN_SCALE = 1.22f, DESIGN_HEIGHT = 640, MAX_SCALE = 1.2f;
+	constexpr float OWN_SCALE = 1.16f, DESIGN_HEIGHT = 640, MAX_SCALE = 1.2f;
 	return OWN_SCALE * clamp(Position::SizeUI().y / DESIGN_HEIGHT, 1.f, MAX_SCALE);
 }
 
 Vec2 GameEffectDragonPlate::OwnFoot()
 {
-	constexpr float FOOT = -168;
+	constexpr float FOOT = -178;
 	return {0, FOOT * OwnScale()};
 }
 
@@ -85,10 +85,8 @@ float GameEffectDragonPlate::SecondsToLastRing(int wonField)
 
 void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
 {
-	constexpr float FIRST_COINS_SECONDS = 0.06f;
-	Destroy(reading->node, FIRST_COINS_SECONDS);
-	using Number = GameEffectCarrierBallFloatNumber;
-	if(Ref<Number> number = Asset::LoadPrefab<Number>(node, "effect", "rollingNumber")) {
+	number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(node, "effect", "rollingNumber");
+	if(number) {
 		number->Play(gain);
 		number->node->localPos = SumPoint();
 		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 0.82f : 0.72f);
@@ -97,20 +95,30 @@ void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
 	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
 }
 
-// The amounts stand on their rings, and none upside down.
-void GameEffectDragonPlate::TurnAmountsUpright()
+void GameEffectDragonPlate::WriteAmounts(Ref<Node> rings, const Scores &scores)
 {
-	for(Ref<LabelBase> amount : texts) {
-		const float onRing = amount->node->localPos.Flat().Angle() - 90;
-		const float onScreen = onRing + amount->node->Parent()->localEuler.z + root->localEuler.z;
-		amount->node->localEuler.z = abs(remainder(onScreen, 360.f)) > 90 ? onRing + 180 : onRing;
+	int field = 0;
+	for(Ref<LabelBase> amount : rings->FindAll<LabelBase>()) {
+		amount->text = Readable::FormatNumber(scores.at(field++));
+		TurnUpright(amount->node, 0);
 	}
+}
+
+// The amounts stand on their rings, and none upside down.
+void GameEffectDragonPlate::TurnUpright(Ref<Node> amount, float ringAngle)
+{
+	const float onRing = amount->localPos.Flat().Angle() - 90;
+	amount->localEuler.z = abs(remainder(onRing + ringAngle, 360.f)) > 90 ? onRing + 180 : onRing;
 }
 
 // Below the rings the player is wished luck: his win is told there once, when it counts up.
 void GameEffectDragonPlate::OnLateFrame()
 {
-	TurnAmountsUpright();
+	for(Ref<LabelBase> amount : texts)
+		TurnUpright(amount->node, amount->node->Parent()->localEuler.z + root->localEuler.z);
+	// The wishes stay until it counts: their place is never empty.
+	if(number && !number->text->text.empty())
+		reading->node->SetActive(false);
 	if(leadsOnUntil)
 		reading->text = Config::Str(Time::GameTime() < *leadsOnUntil ? "string_next_ring" : "string_plate_turns");
 }
@@ -165,7 +173,7 @@ void GameEffectDragonPlate::ShowGrandPrize()
 
 void GameEffectDragonPlate::ShowInBubble()
 {
-	constexpr float BUBBLE_DISTANCE = 38, READING_SCALE = 0.6f;
+	constexpr float BUBBLE_DISTANCE = 38, READING_SCALE = 0.85f;
 	const Vec2 at = Position::Inward(RelativeSeat()) * BUBBLE_DISTANCE;
 	root->localScale = {0, 0, 1};
 	bubble->SetActive(true);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SpecialWeaponMessages.h"
+#include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/table/Position.h"
 #include "engine/scene/Component.h"
 
@@ -21,6 +22,8 @@ public:
 	static float OwnScale();
 	// The place of its name and the win, from its middle.
 	static Vec2 OwnFoot();
+	// Writes on the fields of a wheel at rest what they bring.
+	static void WriteAmounts(Ref<Node> rings, const Scores &scores);
 	// How long the rings before it take.
 	static float SecondsToLastRing(int wonField);
 	// The win counts up in place of the wishes.
@@ -62,7 +65,7 @@ private:
 	// Place of the wishes, then of the win.
 	Vec2 SumPoint() const;
 	void FillFields();
-	void TurnAmountsUpright();
+	static void TurnUpright(Ref<Node> amount, float ringAngle);
 	void ShowGrandPrize();
 	// Another player's plate is a small wheel.
 	void ShowInBubble();
@@ -71,6 +74,8 @@ private:
 	void FinishEffect();
 	void FinalRewardEffect();
 
+	// The win, which takes the place of the wishes.
+	Ref<GameEffectCarrierBallFloatNumber> number;
 	int seatId = 0;
 	// The amount of each field.
 	Scores scores{};

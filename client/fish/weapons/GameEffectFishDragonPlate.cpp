@@ -58,7 +58,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 		title = Load("plate_title", OWN_PLACE);
 		title->Find("name")->localPos = GameEffectDragonPlate::OwnFoot();
 	}
-	Ref<Node> token = ShowToken(fishPos);
+	Ref<Node> token = ShowToken(fishPos, scores);
 	if(title)
 		title->ToLast();
 	if(isOwn)
@@ -95,7 +95,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	Destroy(node);
 }
 
-Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
+Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos, const Scores &scores)
 {
 	constexpr Vec2 TOKEN_SIZE{300, 300};
 	// On a boss, a neighbour's would look like a part of him.
@@ -111,7 +111,8 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 		WinPanelPlaces::Reserve(token, TOKEN_SIZE, {Vec2{}});
 		const float scale = GameEffectDragonPlate::OwnScale();
 		token->localScale = {scale, scale, 1};
-		RunAction(token, MoveTo(1, Vec3{}));
+		RunAction(token, MoveTo(1, OWN_PLACE));
+		GameEffectDragonPlate::WriteAmounts(token->Find("wheel"), scores);
 	}
 	else {
 		LayInWater(token);

@@ -18,7 +18,7 @@ public:
 private:
 	Routine Play(Vec2 fishPos, Scores scores, int wonField);
 	// Brings the fish's token to the seat.
-	Ref<Node> ShowToken(Vec2 fishPos);
+	Ref<Node> ShowToken(Vec2 fishPos, const Scores &scores);
 	void SendToSeat(Ref<Node> token, Vec2 seatPos);
 	Vec2 ReservePlace();
 	void InitPlateUI(Vec2 seatPos);

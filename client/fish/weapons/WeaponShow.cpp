@@ -142,8 +142,13 @@ void WeaponShow::PlaceTitle(float inward)
 {
 	// Clear of a cannon's wings, which lie before it.
 	constexpr float OTHERS_HEIGHT = 172;
-	if(TableStage::IsOnStage(node))
+	if(TableStage::IsOnStage(node)) {
+		// The buttons there have to go first.
+		constexpr float BUTTONS_SECONDS = 0.3f, FADE_SECONDS = 0.1f;
+		titlePanel->GetOrAdd<CanvasGroup>()->alpha = 0;
+		RunAction(titlePanel, Sequence({DelayTime(BUTTONS_SECONDS), CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}));
 		return LayTitleAtFoot();
+	}
 	const float height = IsOwn() ? inward : max(inward, OTHERS_HEIGHT);
 	const Vec2 size = IsOwn() ? TITLE_SIZE : TITLE_SIZE * WinPresentation::OTHERS_SCALE + WINNERS_NAME;
 	titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, size, RelativeSeat(), height);

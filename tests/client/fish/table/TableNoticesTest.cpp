@@ -155,7 +155,7 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
-// Letters at the ends of the bar fade only while more of the line is yet to come. Most news stand still, in two lines.
+// Words are never cut: most news stand still, in two lines, and longer ones move up from the first line to the last.
 TEST_F(TableNoticesTest, NewsIsReadFromTheFirstLetterToTheLast)
 {
 	const Text line = "Suki caught the Mermaid and won 160,000 coins!";
@@ -167,13 +167,13 @@ TEST_F(TableNoticesTest, NewsIsReadFromTheFirstLetterToTheLast)
 		const Ref<Node> bar = FindByName("led");
 		ASSERT_TRUE(bar);
 		const Ref<Node> mask = bar->Find("bg/mask"), text = mask->Find("label");
-		const float room = mask->WholeSize().x;
-		const bool scrolls = news != line;
-		EXPECT_EQ(mask->Get<ShapeMask>()->IsEnabled(), scrolls);
-		if(scrolls)
-			EXPECT_GT(text->localPos.x, -room * 0.45f);
-		else
-			EXPECT_LE(text->WholeSize().x, room);
+		const Vec2 room = mask->WholeSize(), size = text->WholeSize();
+		EXPECT_LE(size.x, room.x);
+		EXPECT_LE(text->localPos.y + size.y / 2, room.y / 2 + 0.1f);
+		if(news != line)
+			App::Run(5);
+		ASSERT_TRUE(bar);
+		EXPECT_GE(text->localPos.y - size.y / 2, -room.y / 2 - 0.1f);
 	}
 }
 
