@@ -6,14 +6,18 @@
 #include "client/fish/effects/AmountLabel.h"
 #include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/TableShow.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/panels/Bankrupt.h"
 #include "client/fish/panels/PlayerInfoDock.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/seats/PlayerBattery.h"
 #include "client/fish/table/Game.h"
+#include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/tips/FreePlace.h"
+#include "client/ui/tips/NoticePlace.h"
 #include "client/ui/windows/UI.h"
 #include "engine/core/Format.h"
 #include "engine/system/Screen.h"
@@ -31,6 +35,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr float LOOK_SECONDS = 0.2f, MOMENT_SECONDS = 0.55f;
+
 	// A picture or a text on the screen, with its place in pixels.
 	struct Drawn {
 		Ref<Graphic> graphic;
@@ -211,6 +217,25 @@ namespace {
 		return AreaOf(drawn.place.Intersection({0, 0, screen.x, screen.y})) > 0.95f * screen.x * screen.y;
 	}
 
+	// Those that come and go: buttons, seats and balances stay.
+	vector<TableSpot> TextsOverSea(const vector<Drawn> &all)
+	{
+		vector<TableSpot> texts;
+		// A show or a ribbon brings rays that fill the screen.
+		if(!TableStage::IsFree() || TableStage::IsSceneShown() || NoticePlace::HasNotice(NoticePlace::RIBBON))
+			return texts;
+		for(const Drawn &drawn : all) {
+			const Node &node = *drawn.graphic->node;
+			if(!dynamic_cast<const LabelBase *>(drawn.graphic.Get()) || node.FindAbove<Player>() || node.FindAbove<PlayerInfoDock>() ||
+				node.FindAbove<Button>())
+				continue;
+			const Vec2 from = Position::Screen2UI({drawn.place.left, drawn.place.bottom});
+			const Vec2 to = Position::Screen2UI({drawn.place.right, drawn.place.top});
+			texts.push_back({.owner = drawn.graphic->node, .at = (from + to) * 0.5f, .size = to - from});
+		}
+		return texts;
+	}
+
 	int CountVisible(const Watched &thing, const Rect &place, Stage &stage)
 	{
 		const Pixels shown = TakePicture(stage);
@@ -228,9 +253,32 @@ namespace {
 	}
 }
 
+// Below a text, small fish hide as a whole: half of one would stick out.
+void CoverReport::InspectFish(const vector<TableSpot> &texts)
+{
+	constexpr float FILLED_RATIO = 0.8f, TOUCHING_SHARE = 0.08f;
+	auto before = exchange(secondsOnFish, {});
+	for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
+		const FishView &view = *fish->view;
+		const bool isInFront = view.node->localPos.z < 0;
+		if(!Config::IsSmallFish(fish->fishResId()) || view.IsHidden() || view.isInShow() || view.IsFading() || isInFront)
+			continue;
+		TableSpot body = FocusAreas::BodyOf(*fish);
+		body.size = body.size * FILLED_RATIO;
+		for(const TableSpot &text : texts) {
+			if(body.CoveredArea(text.at, text.size) <= body.size.x * body.size.y * TOUCHING_SHARE)
+				continue;
+			const float seconds = secondsOnFish[fish->node][text.owner] = before[fish->node][text.owner] + LOOK_SECONDS;
+			if(seconds > MOMENT_SECONDS) {
+				faults.try_emplace({fish->node->name, text.owner->Path()},
+					TemplatePart::Describe(*text.owner, "half a fish sticks out below it"));
+			}
+		}
+	}
+}
+
 void CoverReport::Inspect(Stage &stage)
 {
-	constexpr float LOOK_SECONDS = 0.2f, MOMENT_SECONDS = 0.55f;
 	// Pictures take long.
 	constexpr int MAX_TRIALS = 3;
 	constexpr float TOUCHING_SHARE = 0.03f;
@@ -245,6 +293,8 @@ void CoverReport::Inspect(Stage &stage)
 	Picture picture;
 	if(auto shade = ranges::find_if(picture.all | views::reverse, IsShade); shade != picture.all.rend())
 		picture.all.erase(picture.all.begin(), shade.base());
+	else
+		InspectFish(TextsOverSea(picture.all));
 
 	for(const Watched &thing : FindWatched(picture.all)) {
 		Rect place = thing.parts.front().place;

@@ -327,6 +327,7 @@ void GameView::HideBehindGreatFish()
 	}
 
 	erase_if(fronts, [](const Front &front) { return !front.node; });
+	const vector<Sign> signs = findSigns ? findSigns() : vector<Sign>();
 	for(FishNode *fish : others) {
 		// A summoned fish, which has come forward to greet the player, stays in sight.
 		const bool isInFront = fish->view->node->localPos.z < 0;
@@ -337,7 +338,12 @@ void GameView::HideBehindGreatFish()
 				((!front.hero.empty() && fish->view->sprite == front.hero) ||
 					IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI));
 		};
-		fish->view->Hide(!isInFront && (IsHalfOutAboveOrBelow(*fish) || ranges::any_of(great, covers) || ranges::any_of(fronts, lies)));
+		auto isBelowSign = [&](const Sign &sign) {
+			return (!sign.isPassing || Config::IsSmallFish(fish->fishResId())) && IsBelow(*fish, sign.at, sign.size);
+		};
+		fish->view->Hide(!isInFront &&
+			(IsHalfOutAboveOrBelow(*fish) || ranges::any_of(great, covers) || ranges::any_of(fronts, lies) ||
+				ranges::any_of(signs, isBelowSign)));
 		fish->view->SetHaze(HazeAt(*fish));
 	}
 }

@@ -61,6 +61,8 @@ namespace {
 	vector<TableSpot> FindBosses() { return FindFish(Config::IsBoss); }
 	vector<TableSpot> FindBossesOnTheirWay() { return FindFish(Config::IsBoss, GameView::GetFishes()); }
 
+	vector<TableSpot> FindSmallFish() { return FindFish(Config::IsSmallFish); }
+
 	vector<TableSpot> FindGreatFish()
 	{
 		return FindFish([](int fishResId) { return !Config::IsSmallFish(fishResId); });
@@ -122,7 +124,8 @@ namespace {
 		return covered;
 	}
 
-	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, greatFish{FindGreatFish}, picturesInShows{FindPicturesInShows};
+	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, smallFish{FindSmallFish}, greatFish{FindGreatFish},
+		picturesInShows{FindPicturesInShows};
 }
 
 const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
@@ -178,6 +181,7 @@ bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio)
 		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > coveredRatio * size.x * size.y; });
 }
 
+float FocusAreas::CoveredSmallFishArea(Vec2 at, Vec2 size) { return SumOfCovered(smallFish.Now(), at, size); }
 float FocusAreas::CoveredGreatFishArea(Vec2 at, Vec2 size) { return SumOfCovered(greatFish.Now(), at, size); }
 
 float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size, optional<int> seatId)

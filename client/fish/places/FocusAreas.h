@@ -30,7 +30,8 @@ public:
 	static bool IsFishAt(Vec2 at, Vec2 size);
 	// Whether a great fish swims below more than this part of a panel there.
 	static bool IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio = 0.25f);
-	// The area that a panel there would cover of great fish that swim, bosses among them.
+	// The area that a panel there would cover of small fish that swim, and of great ones, bosses among them.
+	static float CoveredSmallFishArea(Vec2 at, Vec2 size);
 	static float CoveredGreatFishArea(Vec2 at, Vec2 size);
 
 	// The area that a panel there would cover of great catches, of all seats or only of that one.

@@ -38,6 +38,16 @@ float PassingPanels::CoveredArea(Vec2 at, Vec2 size, Among among)
 	return covered;
 }
 
+vector<TableSpot> PassingPanels::Shown()
+{
+	vector<TableSpot> shown;
+	for(const PassingPanel &panel : passing) {
+		if(panel.spot.owner && !panel.isOutdated && panel.endTime > Time::GameTime())
+			shown.push_back(panel.spot);
+	}
+	return shown;
+}
+
 optional<PassingPanels::Panel> PassingPanels::Find(Ref<Node> owner)
 {
 	auto panel = ranges::find(passing, owner, [](const PassingPanel &other) { return other.spot.owner; });

@@ -15,6 +15,9 @@ public:
 	// The area that another panel there would cover of these, or of the player's own ones.
 	static float CoveredArea(Vec2 at, Vec2 size, Among among = ALL);
 
+	// Those that can be seen now.
+	static std::vector<TableSpot> Shown();
+
 	struct Panel {
 		TableSpot spot;
 		bool isOwn;

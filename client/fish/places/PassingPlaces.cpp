@@ -124,7 +124,16 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 	// How much more it counts to cover a boss or a panel that stays, and the player's amounts or a show's picture, than others' amounts.
 	constexpr float WEIGHT_OF_FIXED = 8, WEIGHT_OF_OWN = 4;
 	constexpr float WEIGHT_OF_COLUMNS = 0.02f;
+	// Small fish hide below: nobody goes far to spare them, or moves for them later.
+	constexpr float WEIGHT_OF_SMALL_FISH = 0.0001f, MAX_DISTANCE = 90, SAME_PLACE = 20;
+	const optional<PassingPanels::Panel> before = PassingPanels::Find(wanted.owner);
 	PassingPanels::Remove(wanted.owner);
+	auto coveredSmallFish = [&](Vec2 point) {
+		const float area = wanted.size.x * wanted.size.y;
+		if(before && (before->spot.at - point).Length() < SAME_PLACE)
+			return 0.f;
+		return (point - wanted.at).Length() < MAX_DISTANCE ? min(FocusAreas::CoveredSmallFishArea(point, wanted.size), area) : area;
+	};
 
 	TableSpot chosen = wanted;
 	chosen.at = NearestPlace(wanted.at, wanted.size, isOwn, [&](Vec2 point) {
@@ -136,7 +145,8 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
 		// The player shoots at great fish: sums stand beside them.
 		const float greatFish = FocusAreas::CoveredGreatFishArea(point, wanted.size);
-		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others + greatFish;
+		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others + greatFish +
+			WEIGHT_OF_SMALL_FISH * coveredSmallFish(point);
 	});
 	PassingPanels::Add(chosen, seconds, isOwn);
 	return chosen.at;

@@ -59,6 +59,8 @@ namespace {
 
 		bool IsOverOwnSeat() const { return home && home->relativeSeat == Position::GetOwnRelativeSeat(); }
 		bool IsOwn() const { return isOwnSum || IsOverOwnSeat(); }
+		// Medals stay for minutes.
+		bool IsMedal() const { return size.x <= 60; }
 
 		// What can be seen of it: on a balance, only the sum.
 		TableSpot Seen() const
@@ -450,12 +452,20 @@ void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 	RunAction(show, GAction::Repeat(Sequence({clearAway, DelayTime(EVERY_SECONDS)}), REPETITIONS));
 }
 
-// Medals don't count: they stay for minutes.
+vector<TableSpot> WinPanelPlaces::Shown()
+{
+	vector<TableSpot> shown;
+	for(const ReservedPanel &panel : reserved) {
+		if(panel.owner && panel.owner->IsLive() && !panel.IsMedal() && panel.aside.visible != Visible::NOTHING)
+			shown.push_back(panel.Seen());
+	}
+	return shown;
+}
+
 bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 {
-	constexpr float MEDAL_WIDTH = 60;
 	return ranges::none_of(reserved,
-		[&](const ReservedPanel &panel) { return panel.owner && panel.size.x > MEDAL_WIDTH && panel.CoveredArea(at, size) > 0; });
+		[&](const ReservedPanel &panel) { return panel.owner && !panel.IsMedal() && panel.CoveredArea(at, size) > 0; });
 }
 
 float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner)

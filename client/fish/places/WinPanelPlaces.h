@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableSpot.h"
 #include "client/fish/table/Position.h"
 
 namespace Rivu {
@@ -42,6 +43,9 @@ public:
 	static void ClearAway();
 	// Repeats ClearAway for a moment: other wins of the same shots appear later.
 	static void ClearAwayFor(Ref<Node> show);
+
+	// What can be seen of these panels now.
+	static std::vector<TableSpot> Shown();
 
 	static bool IsFree(Vec2 at, Vec2 size);
 	// The area that a panel would cover of bosses, the stage and other panels.
