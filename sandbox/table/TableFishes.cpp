@@ -13,15 +13,15 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How soon and how often fish of each size come.
-	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 4.6;
+	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 4.2;
 	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 3;
 	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 13;
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
 	constexpr int FEWEST_FISH = 16;
-	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane. Great fish may never
-	// find one that is quite free.
-	constexpr double MAX_OVERLAP = 0.5, MAX_OVERLAP_OF_GREAT_FISH = 3;
+	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane. A stricter limit keeps
+	// the water empty.
+	constexpr double MAX_OVERLAP = 4;
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 34;
 	constexpr double SECONDS_INTO_VIEW = 6;
@@ -55,7 +55,7 @@ void TableFishes::AddEarlierFish()
 		const size_t first = rng();
 		for(size_t i = 0; i < count; ++i) {
 			const double delaySeconds = -rng.Between(5, 10);
-			if(const Entry entry = FreestEntry(names[(first + i) % names.size()], {delaySeconds}); !WouldCrowd(entry))
+			if(const Entry entry = FreestEntry(names[(first + i) % names.size()], {delaySeconds}); entry.overlap <= MAX_OVERLAP)
 				Add(entry.track, TableTime() + delaySeconds);
 		}
 	};
@@ -280,11 +280,6 @@ bool TableFishes::IsGreatFishThere(const Group &group) const
 	return IsGreat(first.kind) && !first.IsGone(Time::RealTime());
 }
 
-bool TableFishes::WouldCrowd(const Entry &entry)
-{
-	return entry.overlap > (IsGreat(FishFacts::FishOfTrack(entry.track).at(0).kind) ? MAX_OVERLAP_OF_GREAT_FISH : MAX_OVERLAP);
-}
-
 bool TableFishes::WouldCrowdGreatFish(const Entry &entry) const
 {
 	constexpr double MAX_SECONDS = 1.5;
@@ -330,7 +325,7 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 	const Text name = ChooseNext(names);
 	const Entry entry = FreestEntry(name, {0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4});
 	const int count = CountAt(now + SECONDS_INTO_VIEW);
-	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || WouldCrowd(entry)) {
+	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || entry.overlap > MAX_OVERLAP) {
 		constexpr double RETRY_SECONDS = 0.5;
 		nextTime = now + RETRY_SECONDS;
 		return;

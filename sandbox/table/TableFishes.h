@@ -94,8 +94,6 @@ private:
 	static bool IsGreat(int kind);
 	bool IsBossThere(const Group &group) const;
 	bool IsGreatFishThere(const Group &group) const;
-	// Whether too much would swim through each other.
-	static bool WouldCrowd(const Entry &entry);
 	// Whether it is a great fish, and would swim below or above another one.
 	bool WouldCrowdGreatFish(const Entry &entry) const;
 	double SpawnDelayFactor() const;

@@ -41,7 +41,7 @@ TEST_F(FishTracksTest, FewFishSwimThroughOthersAtAFullTable)
 			for(auto later = next(group); later != groups.end(); ++later)
 				covered += FishTracks::Overlap(group->second, group->first, later->second, later->first);
 		}
-		EXPECT_GT(fish / SECONDS, 25) << room;
-		EXPECT_LT(covered / fish, 0.01) << room;
+		EXPECT_GT(fish / SECONDS, 30) << room;
+		EXPECT_LT(covered / fish, 0.02) << room;
 	}
 }

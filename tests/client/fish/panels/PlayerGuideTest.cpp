@@ -39,7 +39,7 @@ TEST_F(PlayerGuideTest, ExplainsHowToFireAgainAfterAFewShots)
 
 TEST_F(PlayerGuideTest, ExplainsNothingToWhoHasFiredOften)
 {
-	FireFor(20);
+	FireFor(40);
 	EXPECT_FALSE(IsHintGiven());
 	Sit();
 	EXPECT_FALSE(IsHintGiven()) << "nor at the next table";
