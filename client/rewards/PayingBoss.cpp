@@ -24,8 +24,6 @@ void PayingBoss::CallFriends(Ref<Node> cheering, int kind)
 	Ref<Node> crowd = cheering->Find("crowd");
 	if(Ref<Node> companions = crowd->Find("with_" + to_string(kind)))
 		companions->SetActive(true);
-	// Fish belong in no land above the water.
-	crowd->Find("friends")->SetActive(LandOf(kind).empty());
 }
 
 Text PayingBoss::LandOf(int kind)

@@ -64,7 +64,7 @@ void GameEffectEnter1506::ExplodeEffect()
 	Destroy(modelGo);
 	Destroy(night);
 	Destroy(node, BURST_SECONDS);
-	if(Ref<Node> burst = Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
+	if(Ref<Node> burst = Load("public_baozha01", Position::Percent2ValueUI(0.15f, 0)))
 		WinPresentation::LayBelowBosses(burst);
 	else
 		Log::Warning("explodeGo == null: 1506");

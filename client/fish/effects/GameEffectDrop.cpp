@@ -260,10 +260,8 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 	int itemIndex = 0;
 	for(const Obj<MsgCommonItem> &item : event.items) {
 		caught->fishPos = start;
-		if(isFishAlive)
-			caught->fishPos = start + OffsetFromFighter(*caught);
-		else if(item->itemId != CurrencyId::COINS)
-			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
+		if(item->itemId != CurrencyId::COINS)
+			caught->fishPos = start + (isFishAlive ? OffsetFromFighter(*caught) : OffsetFromFace(*caught, itemIndex++));
 		if(caught->fishResId == FishKind::GOLDEN_PIG && item->itemId != CurrencyId::COINS) {
 			// Beside another player's reels nothing else of his is told.
 			if(Game::IsOwnSeat(caught->seatId))

@@ -120,8 +120,8 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 {
 	constexpr float BURST_SECONDS = 0.2f, REST_SECONDS = 1.f / 6, TEXT_SECONDS = 3;
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
-	// A fish that fights on hides the ring: its coins come out from behind it, and leave at once.
-	constexpr float HIDDEN_RING_SCALE = 0.4f;
+	// Out of a fish that fights on they stream one after another, from behind its body to the balance.
+	constexpr float HIDDEN_RING_SCALE = 0.4f, STREAM_SECONDS = 0.8f;
 	SetCatch(newCatch);
 	if(newCatch.isFishAlive)
 		runDelayTime = 0;
@@ -141,7 +141,8 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 			legs.push_back({flightSeconds, to, EaseType::QuadIn, 0.8f});
 		else
 			ranges::move(Bounce(at, REST_SECONDS, to, flightSeconds), back_inserter(legs));
-		coins->Add(runDelayTime, from, std::move(legs));
+		const float turn = newCatch.isFishAlive ? STREAM_SECONDS * float(i) / PIE_COINS : 0;
+		coins->Add(runDelayTime + turn, from, std::move(legs));
 	}
 
 	StyleCoins(newCatch.seatId);

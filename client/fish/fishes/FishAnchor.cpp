@@ -71,7 +71,7 @@ void FishAnchor::Place(Mark mark, bool isShown, float height)
 	if(!placed)
 		return;
 	placed->SetActive(isShown);
-	placed->SetWorldPos(node->WorldPos() + Vec3{0, height, -zDepth});
+	placed->SetWorldPos(node->ToWorld(middle) + Vec3{0, height, -zDepth});
 	placed->SetWorldEuler({});
 }
 

@@ -18,6 +18,8 @@ public:
 
 	// The distance of the marks in front of the fish.
 	float zDepth = 1;
+	// How far the fish's body lies over its place on the way.
+	Vec2 middle;
 	// The scale of the marks.
 	float size = 1;
 

@@ -45,10 +45,11 @@ bool FishColliderPicture::CheckCollision(Vec2 from, Vec2 to, float reach) const
 {
 	// The middle of a fish can always be hit: players aim there, even at fish that curl around it.
 	constexpr float CORE_RADIUS = 0.15f;
-	return Meets(from, to, reach, [this](Vec2 point) { return min(view->DistanceTo(point), point.Length() - CORE_RADIUS * view->size); });
+	return Meets(from, to, reach,
+		[this](Vec2 point) { return min(view->DistanceTo(point), (point - view->Middle()).Length() - CORE_RADIUS * view->size); });
 }
 
-float FishColliderPicture::Radius() const { return Silhouette::ForSprite(view->sprite).Radius() * view->size; }
+float FishColliderPicture::Radius() const { return Silhouette::ForSprite(view->sprite).Radius() * view->size + abs(view->lift); }
 
 REFLECT(FishCollider, Component) {}
 REFLECT(FishColliderBox, FishCollider) { FIELDS(size); }

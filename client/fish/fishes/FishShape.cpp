@@ -56,7 +56,7 @@ void FishShape::Bend(float scale, bool isTurned)
 	const float length = look.size * scale;
 	const float tilt = look.rock * sin(tailBeats * FULL_CIRCLE * 0.5f);
 	const float turn = look.hangs && isTurned ? tilt + 180 : tilt;
-	const Vec2 lifted = Lift(isTurned);
+	const Vec2 lifted = Lift();
 	auto placed = [&](Vec2 edge) { return Vec2{edge.x, edge.y * heightToLength}.Rotated(turn) * length + lifted; };
 	float x = -0.5f, nearness = 0;
 
@@ -84,11 +84,7 @@ void FishShape::Bend(float scale, bool isTurned)
 
 Vec2 FishShape::Facing() const { return {Squeezed(ahead), Squeezed(roll.value_or(1.f))}; }
 
-Vec2 FishShape::Lift(bool isTurned) const
-{
-	const float up = look.hangs ? (isTurned ? -1.f : 1.f) : roll.value_or(1.f);
-	return {0, look.lift * up};
-}
+Vec2 FishShape::Lift() const { return Vec2{0, look.lift}.Rotated(-lastTurn); }
 
 float FishShape::DistanceTo(Vec2 point) const
 {

@@ -60,8 +60,8 @@ public:
 
 	// The picture's edges from head to tail; the colour is the light that falls there.
 	const std::vector<Painter::Corner> &Corners() const { return corners; }
-	// Where the body is drawn, from its place on the way.
-	Vec2 Lift(bool isTurned) const;
+	// Where the body is drawn, from its place on the way: above it on the screen, however the fish turns.
+	Vec2 Lift() const;
 	// The scale of what is attached to the body: it turns over with it.
 	Vec2 Facing() const;
 	// Distance from a point to the body; 0 on the body.

@@ -26,6 +26,12 @@ void FishView::Init(const FishWave &arrival)
 	pace *= 0.9f + 0.2f * float(fishId % 100 * 61 % 100) / 100;
 	if(Game::clock.IsFrozen())
 		Freeze();
+	// He comes out of the dark, and no edge cuts him off.
+	constexpr double APPEARING_SECONDS = 0.4;
+	if(Config::IsBoss(fishResId) && SecondsOnPath() < APPEARING_SECONDS) {
+		node->GetOrAdd<CanvasGroup>()->alpha = 0;
+		RunAction(node, CanvasGroupAlphaFadeTo(APPEARING_SECONDS, 1));
+	}
 }
 
 void FishView::OnBulletHit()
@@ -212,7 +218,8 @@ void FishView::OnFrame()
 	// Without attached nodes, `bone` refers to the fish itself.
 	if(!bone || bone == node)
 		return;
-	bone->localPos.y = shape.Lift(IsTurned()).y;
+	const Vec2 middle = Middle();
+	bone->localPos = {middle.x, middle.y, bone->localPos.z};
 	if(hangs)
 		bone->localEuler.z = IsTurned() ? 180 : 0;
 	else {

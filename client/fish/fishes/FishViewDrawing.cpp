@@ -85,7 +85,7 @@ void FishView::Draw(Painter &painter)
 	if(hasOwnLight)
 		state.light = light;
 	else
-		state.light = Ice();
+		state.light = IsIcy() ? Ice() : DuskLight();
 	const float red = 0.3f * hitGlow;
 	DrawBody(painter, shape.Corners(), color * IceTint() * DuskTint() * Color{1, 1 - red, 1 - red, 1});
 	state.light = {0, 0, 0, 0};
@@ -181,11 +181,10 @@ float FishView::Iciness() const
 	return Config::IsBoss(fishResId) ? OF_BOSS : 1;
 }
 
-Color FishView::DuskTint() const
-{
-	constexpr Color IN_DUSK{0.62f, 0.7f, 0.82f, 1};
-	return isInShow || death || IsIcy() || Config::IsBoss(fishResId) ? Color{} : Color::Mix({}, IN_DUSK, SeaDusk::Depth());
-}
+float FishView::DuskDepth() const { return isInShow || death || IsIcy() || Config::IsBoss(fishResId) ? 0 : SeaDusk::Depth(); }
+Color FishView::DuskTint() const { return Color::Mix({}, {0.62f, 0.76f, 0.95f, 1}, DuskDepth()); }
+// Warm colours would turn brown.
+Color FishView::DuskLight() const { return Color::Mix({0, 0, 0, 0}, {0, 0.07f, 0.18f, 0.2f}, DuskDepth()); }
 
 Color FishView::IceTint() const { return Color::Mix({}, ICE_TINT, Iciness()); }
 Color FishView::Ice() const { return Color::Mix({0, 0, 0, 0}, ICE, Iciness()); }

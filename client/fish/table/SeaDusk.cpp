@@ -5,7 +5,7 @@
 namespace Rivu {
 void SeaDusk::OnDraw(Painter &painter)
 {
-	constexpr Color IN_DUSK{0.4f, 0.5f, 0.66f, 1};
+	constexpr Color IN_DUSK{0.46f, 0.62f, 0.84f, 1};
 	painter.Current().tint = painter.Current().tint * Color::Mix({}, IN_DUSK, Depth());
 }
 

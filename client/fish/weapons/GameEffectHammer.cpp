@@ -14,11 +14,11 @@ namespace {
 	constexpr float MAX_SECONDS = 22;
 	// From when the hammer rises until it strikes.
 	constexpr float SWING_SECONDS = 0.4f;
-	constexpr float CRAB_SCALE = 2.9f;
-	// Over the sum.
-	constexpr Vec2 CRAB_PLACE{30, 58};
+	constexpr float CRAB_SCALE = 2.4f;
+	// Over the sum. Its raised hammer fits on the screen.
+	constexpr Vec2 CRAB_PLACE{25, 34};
 	// With the hammer.
-	constexpr Vec2 HERO_SIZE{520, 420};
+	constexpr Vec2 HERO_SIZE{430, 350};
 	// In the middle of a bubble, which it fills.
 	constexpr Vec2 BUBBLE_PLACE{0, 90};
 	// Where lightning strikes if there is nobody, at the right.
@@ -139,7 +139,7 @@ void GameEffectHammer::SwingHammer(float side)
 {
 	// Degrees of the hammer at rest, lifted and after the blow, and how far the crab leans.
 	constexpr float RESTING = 20, LIFTED = -20, STRUCK = 95, LEANING = 14;
-	constexpr float TURN_SECONDS = 0.1f, LIFT_SECONDS = SWING_SECONDS * 0.75f, FALL_SECONDS = SWING_SECONDS * 0.25f;
+	constexpr float LIFT_SECONDS = SWING_SECONDS * 0.75f, FALL_SECONDS = SWING_SECONDS * 0.25f;
 	constexpr float HOLD_SECONDS = 0.4f, BACK_SECONDS = 0.25f;
 	FishView1401 *crab = caughtFish ? dynamic_cast<FishView1401 *>(caughtFish->view.Get()) : nullptr;
 	if(!crab || !crab->weaponSmr)
@@ -148,9 +148,8 @@ void GameEffectHammer::SwingHammer(float side)
 		return Sequence({RotateTo(LIFT_SECONDS, lifted), RotateTo(FALL_SECONDS, struck), DelayTime(HOLD_SECONDS),
 			RotateTo(BACK_SECONDS, rest)});
 	};
-	// It holds the hammer at the side that it strikes.
-	const float scale = caughtFish->node->localScale.y;
-	RunAction(caughtFish->node, ScaleTo(TURN_SECONDS, -side * scale, scale, 1));
+	// It holds the hammer at the side that it strikes, and turns round at once: it is never thin.
+	caughtFish->node->localScale.x = -side * caughtFish->node->localScale.y;
 	RunAction(caughtFish->node, swing(side * LEANING, -side * LEANING, 0));
 	RunAction(crab->weaponSmr, swing(LIFTED, STRUCK, RESTING));
 }
