@@ -15,6 +15,7 @@
 #include "client/fish/seats/PlayerBattery.h"
 #include "client/fish/table/Game.h"
 #include "client/tables/FishTables.h"
+#include "client/ui/docks/Dock.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/tips/FreePlace.h"
 #include "client/ui/tips/NoticePlace.h"
@@ -227,7 +228,7 @@ namespace {
 		for(const Drawn &drawn : all) {
 			const Node &node = *drawn.graphic->node;
 			if(!dynamic_cast<const LabelBase *>(drawn.graphic.Get()) || node.FindAbove<Player>() || node.FindAbove<PlayerInfoDock>() ||
-				node.FindAbove<Button>())
+				node.FindAbove<Button>() || node.FindAbove<Dock>())
 				continue;
 			const Vec2 from = Position::Screen2UI({drawn.place.left, drawn.place.bottom});
 			const Vec2 to = Position::Screen2UI({drawn.place.right, drawn.place.top});
