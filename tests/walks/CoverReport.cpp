@@ -26,6 +26,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LegibilityCheck.h"
+#include "engine/ui/Mask.h"
 #include "tests/stage/ScopedValue.h"
 #include "tests/stage/Stage.h"
 
@@ -59,13 +60,16 @@ namespace {
 
 	float AreaOf(const Rect &area) { return max(area.Width(), 0.f) * max(area.Height(), 0.f); }
 
-	Rect PlaceOf(const Graphic &graphic)
+	Rect PlaceOf(const Node &node)
 	{
-		if(const auto *text = dynamic_cast<const LabelBase *>(&graphic))
-			return LegibilityReport::PlaceOf(*text);
-		const Node &node = *graphic.node;
 		const Vec2 size = node.WholeSize(), from = node.pivot * size * -1;
 		return Rect::Between(Touch::ToScreen(node, from), Touch::ToScreen(node, from + size));
+	}
+
+	Rect PlaceOf(const Graphic &graphic)
+	{
+		const auto *text = dynamic_cast<const LabelBase *>(&graphic);
+		return text ? LegibilityReport::PlaceOf(*text) : PlaceOf(*graphic.node);
 	}
 
 	// Lists all that can be seen well, the lowest first.
@@ -230,8 +234,9 @@ namespace {
 			if(!dynamic_cast<const LabelBase *>(drawn.graphic.Get()) || node.FindAbove<Player>() || node.FindAbove<PlayerInfoDock>() ||
 				node.FindAbove<Button>() || node.FindAbove<Dock>())
 				continue;
-			const Vec2 from = Position::Screen2UI({drawn.place.left, drawn.place.bottom});
-			const Vec2 to = Position::Screen2UI({drawn.place.right, drawn.place.top});
+			const Ref<RectMask> mask = node.FindAbove<RectMask>();
+			const Rect place = mask ? drawn.place.Intersection(PlaceOf(*mask->node)) : drawn.place;
+			const Vec2 from = Position::Screen2UI({place.left, place.bottom}), to = Position::Screen2UI({place.right, place.top});
 			texts.push_back({.owner = drawn.graphic->node, .at = (from + to) * 0.5f, .size = to - from});
 		}
 		return texts;
