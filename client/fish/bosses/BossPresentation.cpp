@@ -7,6 +7,7 @@
 #include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/rewards/PayingBoss.h"
 #include "engine/core/Random.h"
