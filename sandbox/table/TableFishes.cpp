@@ -18,9 +18,9 @@ namespace {
 	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 13;
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
-	constexpr int FEWEST_FISH = 16;
-	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane. A stricter limit keeps
-	// the water empty.
+	constexpr int FEWEST_FISH = 22;
+	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane, unless the water is
+	// nearly empty.
 	constexpr double MAX_OVERLAP = 4;
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 34;
@@ -325,7 +325,7 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 	const Text name = ChooseNext(names);
 	const Entry entry = FreestEntry(name, {0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4});
 	const int count = CountAt(now + SECONDS_INTO_VIEW);
-	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || entry.overlap > MAX_OVERLAP) {
+	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (entry.overlap > MAX_OVERLAP && count >= FEWEST_FISH)) {
 		constexpr double RETRY_SECONDS = 0.5;
 		nextTime = now + RETRY_SECONDS;
 		return;
