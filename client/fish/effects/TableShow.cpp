@@ -146,19 +146,21 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 		ComeIntoView(body);
 		caughtFish->SetWaiting(true);
 	}
-	// He is not seen before the land of another one.
-	auto show = [this](bool isOn) {
-		if(caughtFish)
-			caughtFish->node->GetOrAdd<CanvasGroup>()->alpha = isOn ? 1 : 0;
-	};
-	auto isDue = [this, show] {
-		show(!TableBlackout::IsShown());
+	// Beside another hero he would be a grey leftover, and before the land of one he would float.
+	auto isDue = [this] {
+		constexpr float FADE_SECONDS = 0.25f;
+		const float step = Time::StepTime() / FADE_SECONDS;
+		if(caughtFish) {
+			Ref<CanvasGroup> group = caughtFish->node->GetOrAdd<CanvasGroup>();
+			group->alpha = TableBlackout::IsShown() ? 0 : clamp(group->alpha + (TableStage::IsTaken() ? -step : step), 0.f, 1.f);
+		}
 		return IsItsTurn();
 	};
 	co_await Until(isDue, maxSeconds);
-	show(true);
-	if(caughtFish)
+	if(caughtFish) {
+		caughtFish->node->GetOrAdd<CanvasGroup>()->alpha = 1;
 		caughtFish->SetWaiting(false);
+	}
 }
 
 // Below the buttons nobody would see him.

@@ -28,9 +28,11 @@ void FishView::Init(const FishWave &arrival)
 		Freeze();
 	// He comes out of the dark, and no edge cuts him off.
 	constexpr double APPEARING_SECONDS = 0.4;
+	// An announcement that stands in his way goes first.
+	constexpr float WAIT_SECONDS = 0.3f;
 	if(Config::IsBoss(fishResId) && SecondsOnPath() < APPEARING_SECONDS) {
 		node->GetOrAdd<CanvasGroup>()->alpha = 0;
-		RunAction(node, CanvasGroupAlphaFadeTo(APPEARING_SECONDS, 1));
+		RunAction(node, Sequence({DelayTime(WAIT_SECONDS), CanvasGroupAlphaFadeTo(APPEARING_SECONDS, 1)}));
 	}
 }
 

@@ -181,7 +181,15 @@ float FishView::Iciness() const
 	return Config::IsBoss(fishResId) ? OF_BOSS : 1;
 }
 
-float FishView::DuskDepth() const { return isInShow || death || IsIcy() || Config::IsBoss(fishResId) ? 0 : SeaDusk::Depth(); }
+float FishView::DuskDepth() const
+{
+	// The gold of fish with weapons would be grey, like something left over.
+	constexpr float OF_SPECIAL = 0.3f;
+	if(isInShow || death || IsIcy() || Config::IsBoss(fishResId))
+		return 0;
+	return SeaDusk::Depth() * (Config::fishes.Get(fishResId, &Config::Fish::fishType) == Config::Fish::SPECIAL ? OF_SPECIAL : 1);
+}
+
 Color FishView::DuskTint() const { return Color::Mix({}, {0.62f, 0.76f, 0.95f, 1}, DuskDepth()); }
 // Warm colours would turn brown.
 Color FishView::DuskLight() const { return Color::Mix({0, 0, 0, 0}, {0, 0.07f, 0.18f, 0.2f}, DuskDepth()); }

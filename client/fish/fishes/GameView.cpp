@@ -313,10 +313,19 @@ void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
+	erase_if(fronts, [](const Front &front) { return !front.node; });
 	vector<FishShape::Bounds> great;
 	vector<FishNode *> others;
-	for(const GreatCatch &caught : greatCatches)
+	for(const GreatCatch &caught : greatCatches) {
 		great.push_back(caught.fish->WholeBounds());
+		// The hero of a weapon does not stand on who was caught before.
+		auto isBelowHero = [&](const Front &front) {
+			return front.node->IsLive() && !front.hero.empty() &&
+				IsBelow(*caught.fish, Position::GetNodePositionUI(*front.node), front.sizeUI);
+		};
+		if(ranges::any_of(fronts, isBelowHero))
+			caught.fish->view->AlphaDisappare({.seconds = 0.2f});
+	}
 	for(auto &[id, fish] : fishes) {
 		if(!fish->isInScreen())
 			continue;
@@ -326,7 +335,6 @@ void GameView::HideBehindGreatFish()
 			others.push_back(fish.Get());
 	}
 
-	erase_if(fronts, [](const Front &front) { return !front.node; });
 	const vector<Sign> signs = findSigns ? findSigns() : vector<Sign>();
 	for(FishNode *fish : others) {
 		// A summoned fish, which has come forward to greet the player, stays in sight.

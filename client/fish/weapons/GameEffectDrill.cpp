@@ -4,6 +4,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -46,8 +47,16 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 
 Routine GameEffectDrill::Come(Vec2 from)
 {
-	constexpr float ARRIVAL_SECONDS = 3.1f, MAX_WAIT_SECONDS = 4;
-	Ref<Node> carried = Load("crab_ztp", from);
+	constexpr float ARRIVAL_SECONDS = 3.1f, MAX_WAIT_SECONDS = 4, DRIFT_SECONDS = 0.6f;
+	constexpr Vec2 HELD_AT{0, 84};
+	// It leaves the crab's claws, and its face stays free.
+	const Vec2 caughtAt = GameView::GetCatchPosUI(fishId(), seatId()).value_or(from);
+	Ref<Node> carried = Load("crab_ztp", from + HELD_AT);
+	if(carried)
+		RunAction(carried, MoveTo(DRIFT_SECONDS, caughtAt + HELD_AT)->Ease(EaseType::SineOut));
+	const Ref<FishView> crab = GameView::GetFishByFishId(fishId());
+	if(auto *armed = dynamic_cast<FishView1401 *>(crab.Get()); armed && armed->weaponSmr)
+		armed->weaponSmr->SetActive(false);
 	// One prize at a time: the player reads his last one first, and the next one comes after the drill's.
 	if(IsOwn()) {
 		co_await Until([] { return !GameEffect::IsWheelDue(); }, MAX_WAIT_SECONDS);

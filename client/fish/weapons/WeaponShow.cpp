@@ -157,15 +157,18 @@ void WeaponShow::PlaceTitle(float inward)
 
 Vec2 WeaponShow::FootOfTable() const
 {
-	// In the middle, between the cannons; where they stand close, over them.
-	constexpr float CANNON_WIDTH = 160, BETWEEN_HEIGHT = 60, OVER_HEIGHT = 170;
-	const float cannon = Position::GetSeatPositionUI(RelativeSeat()).x, bottom = -Position::SizeUI().y / 2;
-	const bool isBetween = abs(cannon) * 2 - CANNON_WIDTH >= TITLE_SIZE.x * WON_SCALE;
-	return {0, bottom + (isBetween ? BETWEEN_HEIGHT : OVER_HEIGHT)};
+	constexpr float HEIGHT = 60;
+	return {0, HEIGHT - Position::SizeUI().y / 2};
 }
 
 void WeaponShow::LayTitleAtFoot()
 {
+	// Between the cannons, however close they stand.
+	constexpr float CANNON_WIDTH = 184;
+	const float room = abs(Position::GetSeatPositionUI(RelativeSeat()).x) * 2 - CANNON_WIDTH;
+	footScale = min(room / (TITLE_SIZE.x * WON_SCALE), 1.f);
+	if(!isTitleFolded)
+		titlePanel->localScale = {TitleScale(), TitleScale(), 1};
 	titlePanel->localPos = FootOfTable();
 	WinPanelPlaces::ReserveForOwn(node, titlePanel->localPos.Flat(), TITLE_SIZE);
 }
@@ -278,7 +281,7 @@ void WeaponShow::UnfoldTitle()
 		RunAction(titlePanel, ScaleTo(0.2f, TitleScale()));
 }
 
-float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId()) / node->localScale.x; }
+float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId()) * footScale / node->localScale.x; }
 
 REFLECT(WeaponShow, TableShow) { HEARS(PlayerLeft, OnPlayerLeave); }
 }

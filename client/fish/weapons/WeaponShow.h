@@ -100,6 +100,8 @@ private:
 
 	Turn turn = Turn::NOT_YET;
 	bool isTitleFolded = false;
+	// How much smaller the title is at the foot of a narrow table.
+	float footScale = 1;
 	// The sum of all calls of AddToSum.
 	int64_t sumSoFar = 0;
 	// The wheel that replaces the title.
