@@ -58,6 +58,16 @@ void SlotsRewardCoin::LetBossPay()
 		boss->Play(gesture);
 }
 
+void SlotsRewardView::OnStart()
+{
+	CollectWindow::OnStart();
+	if(!content.boss || !crowd || Behaviour().isCard)
+		return;
+	PayingBoss::StandBeside(crowd, content.boss);
+	crowd->SetActive(true);
+	gifts->SetActive(false);
+}
+
 void SlotsRewardView::ShowReward()
 {
 	const Rewards &rewards = content.rewards;
@@ -169,5 +179,5 @@ void SlotsRewardView::ShowName(const MsgGiftItem &gift)
 }
 
 REFLECT(SlotsRewardCoin, CollectWindow) { FIELDS(coins, pairs, stage); }
-REFLECT(SlotsRewardView, CollectWindow) { FIELDS(bg, rewardItems, scalesOfFew, itemName); }
+REFLECT(SlotsRewardView, CollectWindow) { FIELDS(bg, rewardItems, scalesOfFew, itemName, crowd, gifts); }
 }

@@ -34,9 +34,12 @@ private:
 // after this one.
 class SlotsRewardView : public CollectWindow {
 public:
+	void OnStart() override;
 	void OnHide() override;
 
 	Ref<Node> bg;
+	// The boss who has paid cheers at both sides, in place of the gifts.
+	Ref<Node> crowd, gifts;
 	// The name of a single item; several have no room for names.
 	Ref<LabelBase> itemName;
 	SharedList<Ref<GameRewardItem>> rewardItems;
