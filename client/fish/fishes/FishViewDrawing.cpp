@@ -184,7 +184,7 @@ float FishView::Iciness() const
 float FishView::DuskDepth() const { return isInShow || death || IsIcy() || Config::IsBoss(fishResId) ? 0 : SeaDusk::Depth(); }
 Color FishView::DuskTint() const { return Color::Mix({}, {0.55f, 0.62f, 0.72f, 1}, DuskDepth()); }
 // Warm colours would turn brown.
-Color FishView::DuskLight() const { return Color::Mix({0, 0, 0, 0}, {0, 0.13f, 0.32f, 0.6f}, DuskDepth()); }
+Color FishView::DuskLight() const { return Color::Mix({0, 0, 0, 0}, {0, 0.15f, 0.38f, 0.6f}, DuskDepth()); }
 
 Color FishView::IceTint() const { return Color::Mix({}, ICE_TINT, Iciness()); }
 Color FishView::Ice() const { return Color::Mix({0, 0, 0, 0}, ICE, Iciness()); }
