@@ -131,10 +131,11 @@ void GameEffectFish1528::CameraScaleEffect2()
 	After(SWING_SECONDS + RETURN_SECONDS, [this] { Shake({.seconds = 3, .strength = 0.15f}); });
 }
 
-// Twelve waves of fire, one after the other, all around.
+// Twelve waves of fire, one after the other, from his left over him to his right: below stands the panel.
 void GameEffectFish1528::WaveEffect()
 {
 	constexpr int WAVE_COUNT = 12;
+	constexpr float ARC = 190;
 	constexpr float DELAY_SECONDS = 2;
 	constexpr float INTERVAL_SECONDS = 0.09f;
 	constexpr float BURNT_OUT_AT_SECONDS = 5;
@@ -145,7 +146,7 @@ void GameEffectFish1528::WaveEffect()
 		for(int i = 0; i < WAVE_COUNT; ++i) {
 			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
 				wave->delayTime = DELAY_SECONDS + INTERVAL_SECONDS * float(i);
-				wave->node->localEuler.z = -360 * float(i) / WAVE_COUNT;
+				wave->node->localEuler.z = ARC / 2 - ARC * float(i) / (WAVE_COUNT - 1);
 			}
 		}
 	}

@@ -24,6 +24,8 @@ void FishView::Init(const FishWave &arrival)
 	// Neighbours in a school do not move in step.
 	shape.Beat(float(fishId % 100 * 37 % 100) / 100);
 	pace *= 0.9f + 0.2f * float(fishId % 100 * 61 % 100) / 100;
+	// Its first picture is upright, too.
+	FollowWay(0);
 	if(Game::clock.IsFrozen())
 		Freeze();
 	// He comes out of the dark, and no edge cuts him off.
@@ -209,13 +211,7 @@ void FishView::OnFrame()
 		struggle = DYING_PACE;
 	shape.Beat(dt * pace * beatSpeed * struggle);
 
-	Ref<Node> fish = node->Parent();
-	shape.Follow({
-		.at = fish->localPos.Flat(),
-		.turn = fish->localEuler.z + (IsTurned() ? 180.f : 0.f),
-		.seconds = dt,
-		.isDying = bool(death),
-	});
+	FollowWay(dt);
 	shape.Bend(CaughtScale(), IsTurned());
 	// Without attached nodes, `bone` refers to the fish itself.
 	if(!bone || bone == node)
@@ -228,6 +224,17 @@ void FishView::OnFrame()
 		bone->localScale.x = shape.Facing().x;
 		bone->localScale.y = shape.Facing().y;
 	}
+}
+
+void FishView::FollowWay(float seconds)
+{
+	Ref<Node> fish = node->Parent();
+	shape.Follow({
+		.at = fish->localPos.Flat(),
+		.turn = fish->localEuler.z + (IsTurned() ? 180.f : 0.f),
+		.seconds = seconds,
+		.isDying = bool(death),
+	});
 }
 
 // What is caught behind a boss would burst before his face. Only the player's great fish come out.

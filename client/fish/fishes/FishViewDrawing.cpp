@@ -190,9 +190,9 @@ float FishView::DuskDepth() const
 	return SeaDusk::Depth() * (Config::fishes.Get(fishResId, &Config::Fish::fishType) == Config::Fish::SPECIAL ? OF_SPECIAL : 1);
 }
 
-Color FishView::DuskTint() const { return Color::Mix({}, {0.62f, 0.76f, 0.95f, 1}, DuskDepth()); }
+Color FishView::DuskTint() const { return Color::Mix({}, {0.55f, 0.62f, 0.72f, 1}, DuskDepth()); }
 // Warm colours would turn brown.
-Color FishView::DuskLight() const { return Color::Mix({0, 0, 0, 0}, {0, 0.07f, 0.18f, 0.2f}, DuskDepth()); }
+Color FishView::DuskLight() const { return Color::Mix({0, 0, 0, 0}, {0, 0.15f, 0.38f, 0.6f}, DuskDepth()); }
 
 Color FishView::IceTint() const { return Color::Mix({}, ICE_TINT, Iciness()); }
 Color FishView::Ice() const { return Color::Mix({0, 0, 0, 0}, ICE, Iciness()); }

@@ -49,7 +49,7 @@ namespace {
 	// Whether the fish touches what a great one fills. Once it has hidden, it keeps away until the great one is clear of it.
 	bool Touches(const FishNode &fish, const FishShape::Bounds &great)
 	{
-		constexpr float DISTANCE = 0.05f, CLEAR_DISTANCE = 0.4f;
+		constexpr float DISTANCE = 0.35f, CLEAR_DISTANCE = 0.6f;
 		const float distance = fish.view->IsHidden() ? CLEAR_DISTANCE : DISTANCE;
 		const auto [least, most] = fish.Bounds();
 		auto meets = [&](float Vec2::*axis) {
