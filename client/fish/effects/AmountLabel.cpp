@@ -4,6 +4,7 @@
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
@@ -12,6 +13,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/OwnRim.h"
 #include "client/fish/table/Position.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 
@@ -19,6 +21,8 @@ namespace Rivu {
 namespace {
 	// The text size of the player's own amounts beside a greater one.
 	constexpr float BESIDE_SIZE = 26;
+	// How far from his cannon they stand at most.
+	Vec2 MaxDistance() { return {300, Position::SizeUI().y * 0.56f}; }
 }
 
 bool AmountLabel::IsOwnSumShown()
@@ -26,7 +30,7 @@ bool AmountLabel::IsOwnSumShown()
 	return ranges::any_of(ownSums.All(), [](Ref<AmountLabel> sum) {
 		// Until it has reached the balance.
 		const bool isSeen = sum->IsNew() || sum->gold_text->node->localScale.x > 0;
-		return sum->shown && (sum->IsAreaCatch() || (sum->isLarge && isSeen));
+		return sum->shown && (sum->IsAreaCatch() || isSeen);
 	});
 }
 
@@ -83,6 +87,20 @@ Vec2 AmountLabel::PlaceAtSeat() const
 	return balance + TO_BALANCE * Vec2{balance.x < 0 ? 1.f : -1.f, Position::Inward(seat).y};
 }
 
+// Above the fish, where it will have drifted or been pushed by then, or below one that is too far up.
+float AmountLabel::HeightBesideCatch(float height) const
+{
+	constexpr float GROWTH = 1.25f, GAP = 40;
+	const Ref<FishNode> fish = GameView::GetFish(caught.fishId);
+	if(!fish || caught.isFishAlive)
+		return height;
+	const TableSpot body = FocusAreas::BodyOf(*fish);
+	const float seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()).y;
+	const float push = Config::IsSmallFish(caught.fishResId) ? Position::View2UI({0, 1}).y : 0;
+	const float rest = body.at.y + copysign(push, body.at.y - seat), distance = body.size.y * GROWTH / 2 + GAP;
+	return abs(rest + distance - seat) < MaxDistance().y ? rest + distance : rest - distance;
+}
+
 void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 {
 	constexpr float OTHERS_SPEED = 1.5f, WHOLE_WIN_SPEED = 0.75f, TOWARDS_SEAT = 0.7f;
@@ -100,11 +118,13 @@ void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 	// Over a neighbour's cannon, or in his half of the table, the player's amount would look like his.
 	const Vec2 ownSeat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	if(isOwn) {
-		constexpr Vec2 MAX_DISTANCE{300, 330};
 		if(isLarge)
 			at.x = lerp(at.x, ownSeat.x, TOWARDS_SEAT);
-		at.x = clamp(at.x, ownSeat.x - MAX_DISTANCE.x, ownSeat.x + MAX_DISTANCE.x);
-		at.y = clamp(at.y, ownSeat.y - MAX_DISTANCE.y, ownSeat.y + MAX_DISTANCE.y);
+		if(isLarge && !IsAreaCatch())
+			at.y = HeightBesideCatch(at.y);
+		const Vec2 reach = MaxDistance();
+		at.x = clamp(at.x, ownSeat.x - reach.x, ownSeat.x + reach.x);
+		at.y = clamp(at.y, ownSeat.y - reach.y, ownSeat.y + reach.y);
 	}
 	if(!IsAreaCatch()) {
 		Ref<AmountLabel> other = FindOther([](const AmountLabel &label) { return !label.IsAreaCatch() && label.IsNew(); });

@@ -12,7 +12,7 @@ class AmountLabel : public Component {
 public:
 	void OnFrame() override;
 
-	// Whether a sum of the player's weapon, or of a great catch, is told.
+	// Whether an amount of the player's is told on the table.
 	static bool IsOwnSumShown();
 
 	// The player's own amount ends in his balance: nobody has to ask whose it was.
@@ -40,6 +40,7 @@ private:
 	// Another player's amount stands at his cannon: everybody sees whose it is.
 	bool StaysAtSeat() const;
 	Vec2 PlaceAtSeat() const;
+	float HeightBesideCatch(float height) const;
 	// The whole win of another player, whose panel has made room. It always finds a place.
 	bool IsWholeWin() const { return caught.amountPlace == AmountPlace::AT_CANNON; }
 	// The text fades, and what comes later may stand there.

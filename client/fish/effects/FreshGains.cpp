@@ -11,6 +11,8 @@ protected:
 	bool ShouldHide() override;
 	// A sum that has flown to the balance is told on there at once.
 	float MinFreeSeconds() const override { return AmountLabel::IsOwnSumShown() ? 0 : HidesDuringShow::MinFreeSeconds(); }
+	// Half faded it would stick out from below the other sum.
+	bool HidesAtOnce() const override { return true; }
 };
 
 bool FreshGains::ShouldHide()

@@ -15,7 +15,8 @@ void HidesDuringShow::OnFrame()
 {
 	// An entrance comes at one stroke, and what appears during a show is never seen.
 	const float seconds = exchange(isNew, false) || TableStage::IsSceneShown() ? Time::StepTime() : 0.25f;
-	if(!absence.Step(ShouldHide(), {.comingSeconds = seconds, .restSeconds = MinFreeSeconds(), .goingSeconds = seconds}))
+	if(!absence.Step(ShouldHide(),
+		   {.comingSeconds = HidesAtOnce() ? Time::StepTime() : seconds, .restSeconds = MinFreeSeconds(), .goingSeconds = seconds}))
 		return;
 	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
 	group->alpha = 1 - absence.Depth();

@@ -14,6 +14,7 @@ protected:
 	virtual bool ShouldHide();
 	// It stays away between an entrance and the boss, and between two shows.
 	virtual float MinFreeSeconds() const { return 1; }
+	virtual bool HidesAtOnce() const { return false; }
 	static bool IsTableTaken();
 
 private:

@@ -19,27 +19,35 @@ namespace {
 	constexpr float SMALLEST_SCALE = 0.88f;
 	constexpr float FINDING_SECONDS = 0.8f, READING_SECONDS = 2.5f;
 
-	// A bar that is high enough shows two lines. Longer news move up until the last two can be read. Returns how long that takes.
+	// A bar that is high enough shows two lines, and of longer news the next two when these are read. Returns how long that takes.
 	optional<float> StandInLines(Label &label, Vec2 room)
 	{
-		constexpr float MIN_HEIGHT = 44, TEXT_SIZE = 18, SECONDS_PER_LINE = 0.5f;
+		constexpr float MIN_HEIGHT = 44, TEXT_SIZE = 18, SMALLEST_SIZE = 17;
+		constexpr int LINES = 2;
 		if(room.y < MIN_HEIGHT)
 			return nullopt;
 		label.fontSize = TEXT_SIZE;
 		label.wrap = true;
 		label.align.x = 0.5f;
 		label.node->size = room;
-		const float lineHeight = TEXT_SIZE * label.lineSpacing;
-		const int further = int(label.LayOut(room.x).widths.size()) - 2;
-		if(further <= 0)
+		auto countLines = [&] { return int(label.LayOut(room.x).widths.size()); };
+		if(countLines() > LINES)
+			label.fontSize = SMALLEST_SIZE;
+		const int pages = (countLines() + LINES - 1) / LINES;
+		if(pages <= 1)
 			return 0;
-		const float way = lineHeight * float(further);
-		label.node->size.y = way + 2 * lineHeight;
-		label.node->Parent()->size.y = 2 * lineHeight - room.y;
-		label.node->localPos.y = -way / 2;
-		const float seconds = SECONDS_PER_LINE * float(further);
-		Tween::MoveY(label.node, way / 2, seconds)->Delay(READING_SECONDS);
-		return READING_SECONDS + seconds;
+		const float pageHeight = label.fontSize * label.lineSpacing * LINES;
+		label.align.y = 1;
+		label.node->size.y = pageHeight * float(pages);
+		label.node->Parent()->size.y = pageHeight - room.y;
+		label.node->localPos.y = pageHeight * float(1 - pages) / 2;
+		vector<Obj<GAction>> turns;
+		for(int page = 1; page < pages; ++page) {
+			turns.push_back(DelayTime(READING_SECONDS));
+			turns.push_back(CallFunc([text = label.node, pageHeight] { text->localPos.y += pageHeight; }));
+		}
+		RunAction(label.node, Sequence(turns));
+		return READING_SECONDS * float(pages - 1);
 	}
 
 	// Translates news that the server sends as Chinese sentences.

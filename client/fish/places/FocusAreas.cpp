@@ -68,6 +68,19 @@ namespace {
 		return FindFish([](int fishResId) { return !Config::IsSmallFish(fishResId); });
 	}
 
+	vector<TableSpot> FindGreatFishWays()
+	{
+		constexpr double READING_SECONDS = 2, STEP_SECONDS = 1;
+		vector<TableSpot> ways;
+		for(const TableSpot &fish : FindGreatFish()) {
+			for(double seconds = 0; seconds <= READING_SECONDS; seconds += STEP_SECONDS) {
+				if(optional<TableSpot> body = BodyIn(*fish.owner->Get<FishNode>(), fish, seconds))
+					ways.push_back(*body);
+			}
+		}
+		return ways;
+	}
+
 	// What a picture of that size fills, however it is turned.
 	TableSpot SpotOf(Ref<Node> picture, Vec2 size)
 	{
@@ -125,7 +138,7 @@ namespace {
 	}
 
 	AreasOfFrame bosses{FindBosses}, bossesOnTheirWay{FindBossesOnTheirWay}, smallFish{FindSmallFish}, greatFish{FindGreatFish},
-		picturesInShows{FindPicturesInShows};
+		greatFishWays{FindGreatFishWays}, picturesInShows{FindPicturesInShows};
 }
 
 const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
@@ -183,6 +196,7 @@ bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio)
 
 float FocusAreas::CoveredSmallFishArea(Vec2 at, Vec2 size) { return SumOfCovered(smallFish.Now(), at, size); }
 float FocusAreas::CoveredGreatFishArea(Vec2 at, Vec2 size) { return SumOfCovered(greatFish.Now(), at, size); }
+float FocusAreas::CoveredGreatFishWay(Vec2 at, Vec2 size) { return SumOfCovered(greatFishWays.Now(), at, size); }
 
 float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size, optional<int> seatId)
 {

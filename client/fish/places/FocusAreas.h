@@ -33,6 +33,8 @@ public:
 	// The area that a panel there would cover of small fish that swim, and of great ones, bosses among them.
 	static float CoveredSmallFishArea(Vec2 at, Vec2 size);
 	static float CoveredGreatFishArea(Vec2 at, Vec2 size);
+	// The same for great fish on their way, as long as a sum is read there.
+	static float CoveredGreatFishWay(Vec2 at, Vec2 size);
 
 	// The area that a panel there would cover of great catches, of all seats or only of that one.
 	static float CoveredCatchArea(Vec2 at, Vec2 size, std::optional<int> seatId = {});

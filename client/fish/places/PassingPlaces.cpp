@@ -126,6 +126,8 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 	constexpr float WEIGHT_OF_COLUMNS = 0.02f;
 	// Small fish hide below: nobody goes far to spare them, or moves for them later.
 	constexpr float WEIGHT_OF_SMALL_FISH = 0.0001f, MAX_DISTANCE = 90, SAME_PLACE = 20;
+	// Clear of what sticks out of a fish: claws, a bomb.
+	const Vec2 besideFish = wanted.size + Vec2{30, 36};
 	const optional<PassingPanels::Panel> before = PassingPanels::Find(wanted.owner);
 	PassingPanels::Remove(wanted.owner);
 	auto coveredSmallFish = [&](Vec2 point) {
@@ -144,7 +146,7 @@ Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
 		const float own = PassingPanels::CoveredArea(point, wanted.size, PassingPanels::OWN);
 		const float others = isOwn ? 0 : PassingPanels::CoveredArea(point, wanted.size) - own;
 		// The player shoots at great fish: sums stand beside them.
-		const float greatFish = FocusAreas::CoveredGreatFishArea(point, wanted.size);
+		const float greatFish = FocusAreas::CoveredGreatFishWay(point, besideFish);
 		return columns + aroundBosses + fixed * WEIGHT_OF_FIXED + (pictures + own) * WEIGHT_OF_OWN + others + greatFish +
 			WEIGHT_OF_SMALL_FISH * coveredSmallFish(point);
 	});

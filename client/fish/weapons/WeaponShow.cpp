@@ -108,7 +108,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	if(IsInBubble())
 		titlePanel->localPos = ReservePanelPlace();
 	else {
-		WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
+		ShowNeighboursTitle();
 		LayTitleBelowBosses();
 		PlaceTitle(inward);
 		HideAsThird();
@@ -118,6 +118,21 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	// Beside the wheel of an earlier catch, only the sum is told. On the stage, the name stands alone.
 	if(IsOwn() && TableStage::IsOwnPrizeShown() && !TableStage::IsOnStage(node))
 		ShowTitleLater();
+}
+
+// Small as it is, the weapon's name takes the whole plate, and its owner's is no larger.
+void WeaponShow::ShowNeighboursTitle()
+{
+	constexpr Vec2 WHOLE_PLATE{270, 50};
+	constexpr float OWNERS_TEXT_SIZE = 28;
+	const Ref<Node> owner = WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
+	if(!owner)
+		return;
+	owner->FindFirst<LabelBase>()->fontSize = OWNERS_TEXT_SIZE;
+	titlePanel->Find("plate/icon")->SetActive(false);
+	const Ref<Node> text = titlePanel->Find("plate/text");
+	text->localPos.x = 0;
+	text->size = WHOLE_PLATE;
 }
 
 void WeaponShow::ShowTitleLater()

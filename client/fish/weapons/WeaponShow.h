@@ -68,6 +68,7 @@ protected:
 	Vec2 FootOfTable() const;
 	void LayTitleAtFoot();
 	// The title comes with its first coins.
+	void ShowNeighboursTitle();
 	void ShowTitleLater();
 	// Hides a title that has only a name to show. It comes back with the first coins.
 	void FoldTitle();

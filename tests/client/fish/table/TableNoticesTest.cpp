@@ -155,10 +155,10 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
-// Words are never cut: most news stand still, in two lines, and longer ones move up from the first line to the last.
+// Words are never cut: most news take two lines, and of longer ones the next two follow.
 TEST_F(TableNoticesTest, NewsIsReadFromTheFirstLetterToTheLast)
 {
-	const Text line = "Suki caught the Mermaid and won 160,000 coins!";
+	const Text line = "Suki caught the Mermaid: 160,000 coins!";
 	for(const Text &news : {line, line + " " + line}) {
 		SCOPED_TRACE(news);
 		SitAt(1);
