@@ -13,8 +13,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How soon and how often fish of each size come.
-	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 4.2;
-	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 3;
+	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 3.2;
+	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 2.4;
 	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 13;
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
@@ -25,6 +25,8 @@ namespace {
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 34;
 	constexpr double SECONDS_INTO_VIEW = 6;
+	// How long a group may wait for a free lane.
+	constexpr initializer_list<double> DELAYS{0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4};
 
 	// Large fish that visit every room from time to time. Those that live in a room stand in TableRoom.cpp.
 	const Text VISITING_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402",
@@ -115,6 +117,12 @@ int TableFishes::SendGroup(const Text &track, double delaySeconds)
 	const int firstFishId = Add(track, enterTableTime);
 	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
 	return firstFishId;
+}
+
+void TableFishes::SendSoon(const Text &name)
+{
+	const Entry entry = FreestEntry(name, DELAYS);
+	SendGroup(entry.track, entry.delaySeconds);
 }
 
 void TableFishes::SendBoss(const Text &name, double longestWaitSeconds)
@@ -260,9 +268,12 @@ TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<d
 
 double TableFishes::WeightOfOverlap(int kind, const Group &other) const
 {
-	constexpr double OF_GREAT_FISH = 12, OF_BOSS = 4, OF_ONE_KIND = 4;
-	if(IsGreatFishThere(other))
-		return IsGreat(kind) ? OF_GREAT_FISH : OF_BOSS;
+	constexpr double OF_GREAT_FISH = 12, OF_GREAT_AND_SMALL = 4, OF_ONE_KIND = 4;
+	const bool isGreatThere = IsGreatFishThere(other);
+	if(isGreatThere && IsGreat(kind))
+		return OF_GREAT_FISH;
+	if(isGreatThere || IsGreat(kind))
+		return OF_GREAT_AND_SMALL;
 	return fishes.at(other.firstFishId).kind == kind ? OF_ONE_KIND : 1;
 }
 
@@ -323,7 +334,7 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 		return;
 
 	const Text name = ChooseNext(names);
-	const Entry entry = FreestEntry(name, {0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4});
+	const Entry entry = FreestEntry(name, DELAYS);
 	const int count = CountAt(now + SECONDS_INTO_VIEW);
 	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (entry.overlap > MAX_OVERLAP && count >= FEWEST_FISH)) {
 		constexpr double RETRY_SECONDS = 0.5;

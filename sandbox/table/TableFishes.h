@@ -41,6 +41,8 @@ public:
 	Text FreestTrack(const Text &name, double delaySeconds = 0) const { return FreestEntry(name, {delaySeconds}).track; }
 	// Returns the number of the first fish.
 	int SendGroup(const Text &track, double delaySeconds = 0);
+	// Sends these fish within a few seconds, when and where they cover least of what will swim there.
+	void SendSoon(const Text &name);
 	// Sends a boss on the way where he meets fewest great fish. He waits for them to pass, if that is worth it.
 	void SendBoss(const Text &name, double longestWaitSeconds = 4);
 

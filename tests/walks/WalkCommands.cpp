@@ -57,13 +57,15 @@ namespace {
 		GameReward::ShowReward(ReadAndBookRewards(given));
 	}
 
-	// Bosses take the way where they meet fewest great fish, and come at once. Others take the freest lane, unless the walk names one.
+	// Bosses take the way where they meet fewest great fish, and come at once. Others wait for a free lane, unless the walk names one.
 	void SendFish(TableFishes &fishes, const Text &track)
 	{
 		if(track.starts_with("boss_"))
 			fishes.SendBoss(track, 0);
+		else if(FishFacts::IsTrack(track))
+			fishes.SendGroup(track);
 		else
-			fishes.SendGroup(FishFacts::IsTrack(track) ? track : fishes.FreestTrack(track, 0));
+			fishes.SendSoon(track);
 	}
 
 	// The amount for {user:chip}, {price:QX28TEXC0006001}, {coins:..} or {diamonds:..}.

@@ -242,8 +242,10 @@ bool FishView::StaysHidden(int seatId) const { return IsHidden() && (Config::IsS
 
 void FishView::OnCaught(int seatId)
 {
-	if(!StaysHidden(seatId))
+	if(!StaysHidden(seatId)) {
 		hidden = {};
+		haze = 0;
+	}
 	if(!isInShow)
 		BeginDying().MarkCaught();
 	// Bosses hold still for their show.

@@ -14,6 +14,7 @@
 #include "client/platform/BI.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Weapons.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 
@@ -21,6 +22,8 @@ namespace Rivu {
 namespace {
 	constexpr int MAX_BIRTHS_PER_FRAME = 20;
 	constexpr float BULLET_WIDTH = 0.1f;
+	// The box round a fish has empty corners.
+	constexpr float FILLED_RATIO = 0.85f;
 
 	// A fish that can be hit. Positions in one array make the search through thousands of pairs fast.
 	struct Target {
@@ -61,21 +64,10 @@ namespace {
 	// Whether the fish reaches into that part of the screen.
 	bool IsBelow(const FishNode &fish, Vec2 at, Vec2 size)
 	{
-		// Its box has empty corners.
-		constexpr float FILLED_RATIO = 0.85f;
 		const auto [least, most] = fish.Bounds();
 		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
 		const Vec2 reach = (Position::View2UI(most - least) * FILLED_RATIO + size) * 0.5f;
 		return abs(middle.x - at.x) < reach.x && abs(middle.y - at.y) < reach.y;
-	}
-
-	// Of a fish that comes or goes there, a leg or a tail would stick out from behind a cannon, a banner or the skill buttons.
-	bool IsHalfOutAboveOrBelow(const FishNode &fish)
-	{
-		constexpr float BANNER_MIDDLE = 20, BUTTONS_HEIGHT = 78;
-		const auto [least, most] = fish.Bounds();
-		const float height = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f)).y + Position::SizeUI().y / 2;
-		return height < BUTTONS_HEIGHT || height > Position::SizeUI().y - BANNER_MIDDLE;
 	}
 }
 
@@ -300,13 +292,17 @@ void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI, const Text &hero)
 		inst->fronts.push_back({front, sizeUI, hero});
 }
 
-// Below the side buttons fish are far away in the haze: a button's picture and name stand before them.
+// Buttons, cannons and balances stand on clear water: whole fish come out of the deep beside them.
 float GameView::HazeAt(const FishNode &fish)
 {
-	constexpr float THICKEST = 0.85f, CLEARING_WIDTH = 90;
-	const float fromSide = Position::SizeUI().x / 2 - abs(Position::View2UI(Position::ConvertPtView(fish.Pos())).x);
-	const float half = Position::View2UI({fish.Radius(), 0}).x / 2;
-	return THICKEST * clamp((TableEdge::COLUMN_WIDTH + half - fromSide) / CLEARING_WIDTH, 0.f, 1.f);
+	constexpr float SEATS_HEIGHT = 100, CLEARING_WIDTH = 40;
+	const Sides margins = Screen::Margins();
+	const auto [least, most] = fish.Bounds();
+	const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
+	const Vec2 reach = Position::View2UI(most - least) * (FILLED_RATIO / 2), half = Position::SizeUI() * 0.5f;
+	const float besideColumns = half.x - (middle.x < 0 ? margins.left : margins.right) - TableEdge::COLUMN_WIDTH - abs(middle.x) - reach.x;
+	const float besideSeats = half.y - SEATS_HEIGHT - abs(middle.y) - reach.y;
+	return clamp(-min(besideColumns, besideSeats) / CLEARING_WIDTH, 0.f, 1.f);
 }
 
 void GameView::HideBehindGreatFish()
@@ -350,8 +346,7 @@ void GameView::HideBehindGreatFish()
 			return (!sign.isPassing || Config::IsSmallFish(fish->fishResId())) && IsBelow(*fish, sign.at, sign.size);
 		};
 		fish->view->Hide(!isInFront &&
-			(IsHalfOutAboveOrBelow(*fish) || ranges::any_of(great, covers) || ranges::any_of(fronts, lies) ||
-				ranges::any_of(signs, isBelowSign)));
+			(ranges::any_of(great, covers) || ranges::any_of(fronts, lies) || ranges::any_of(signs, isBelowSign)));
 		fish->view->SetHaze(HazeAt(*fish));
 	}
 }
