@@ -18,12 +18,12 @@ namespace {
 	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 13;
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
-	constexpr int FEWEST_FISH = 22;
+	constexpr int FEWEST_FISH = 28;
 	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane, unless the water is
 	// nearly empty.
 	constexpr double MAX_OVERLAP = 4;
 	// No more come as long as so many are there.
-	constexpr int MOST_FISH = 34;
+	constexpr int MOST_FISH = 42;
 	constexpr double SECONDS_INTO_VIEW = 6;
 	// How long a group may wait for a free lane.
 	constexpr initializer_list<double> DELAYS{0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4};

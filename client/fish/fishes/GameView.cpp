@@ -295,7 +295,7 @@ void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI, const Text &hero)
 // Buttons, cannons and balances stand on clear water: whole fish come out of the deep beside them.
 float GameView::HazeAt(const FishNode &fish)
 {
-	constexpr float SEATS_HEIGHT = 100, CLEARING_WIDTH = 40;
+	constexpr float SEATS_HEIGHT = 84, CLEARING_WIDTH = 40;
 	const Sides margins = Screen::Margins();
 	const auto [least, most] = fish.Bounds();
 	const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
