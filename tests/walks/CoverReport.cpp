@@ -8,6 +8,7 @@
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/panels/Bankrupt.h"
+#include "client/fish/panels/GameUIMenu.h"
 #include "client/fish/panels/PlayerInfoDock.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
@@ -316,9 +317,9 @@ void CoverReport::Inspect(Stage &stage)
 				continue;
 			const Node &node = *above.graphic->node;
 			const auto *text = dynamic_cast<const LabelBase *>(above.graphic.Get());
-			// The other cannons stand where they are, "Out of coins" hangs on one, and the player has opened the panel of a seat.
-			if(IsPartOf(node, *thing.node) || node.FindAbove<Player>() || node.FindAbove<Bankrupt>() || node.FindAbove<PlayerInfoDock>() ||
-				(!thing.isOwn && !(text && IsSum(text->text))))
+			// The other cannons stand where they are, "Out of coins" hangs on one, and the player has opened the menu or the panel of a seat.
+			if(IsPartOf(node, *thing.node) || node.FindAbove<Player>() || node.FindAbove<Bankrupt>() || node.FindAbove<GameUIMenu>() ||
+				node.FindAbove<PlayerInfoDock>() || (!thing.isOwn && !(text && IsSum(text->text))))
 				continue;
 			const float seconds = before[thing.node][above.graphic->node] + LOOK_SECONDS;
 			coveredSeconds[thing.node][above.graphic->node] = seconds;

@@ -153,7 +153,7 @@ void TreasureTaskPanel::UpdateTime()
 	textTime->text = RoomMatch::FormatTime(secondsLeft);
 	pro->fillAmount = TreasureTask::leftTime() ? float(secondsLeft) / float(TreasureTask::leftTime()) : 0;
 
-	const bool isLastQuarter = secondsLeft * 4 <= TreasureTask::leftTime();
+	const bool isLastQuarter = secondsLeft <= TreasureTask::leftTime() / 4;
 	if(isLastQuarter)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
 	if(secondsLeft <= LAST_SECONDS) {
