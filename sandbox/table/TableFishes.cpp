@@ -19,9 +19,9 @@ namespace {
 
 	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
 	constexpr int FEWEST_FISH = 28;
-	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane, unless the water is
-	// nearly empty.
-	constexpr double MAX_OVERLAP = 4;
+	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane, less so in
+	// water that is nearly empty.
+	constexpr double MAX_OVERLAP = 2, MAX_OVERLAP_IN_EMPTY_WATER = 15;
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 42;
 	constexpr double SECONDS_INTO_VIEW = 6;
@@ -333,10 +333,20 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 	if(now < nextTime)
 		return;
 
-	const Text name = ChooseNext(names);
-	const Entry entry = FreestEntry(name, DELAYS);
+	constexpr int TRIALS = 6;
 	const int count = CountAt(now + SECONDS_INTO_VIEW);
-	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || (entry.overlap > MAX_OVERLAP && count >= FEWEST_FISH)) {
+	const double mostOverlap = count < FEWEST_FISH ? MAX_OVERLAP_IN_EMPTY_WATER : MAX_OVERLAP;
+	Text name;
+	Entry entry;
+	// Where these find no lane, others may.
+	for(int i = 0; i < TRIALS && (name.empty() || entry.overlap > MAX_OVERLAP); ++i) {
+		const Text next = ChooseNext(names);
+		if(const Entry found = FreestEntry(next, DELAYS); name.empty() || found.overlap < entry.overlap) {
+			name = next;
+			entry = found;
+		}
+	}
+	if(WouldCrowdGreatFish(entry) || count >= MOST_FISH || entry.overlap > mostOverlap) {
 		constexpr double RETRY_SECONDS = 0.5;
 		nextTime = now + RETRY_SECONDS;
 		return;
