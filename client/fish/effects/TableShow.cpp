@@ -139,20 +139,26 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 	const Ref<FishNode> fish = GameView::GetFish(caughtFishId);
 	const TableSpot body = fish ? FocusAreas::BodyOf(*fish) : TableSpot{};
 	TakeOverFish(caughtFishId);
+	Ref<Node> front;
 	node->ToFirst();
 	// No news tells of the win before.
 	NoticeQueue::BlockWhileShown(node);
 	if(caughtFish) {
 		ComeIntoView(body);
 		caughtFish->SetWaiting(true);
+		// He does not stand on others, caught or free.
+		front = NewNode("front", caughtFish->node);
+		GameView::HideBelow(front, body.size, caughtFish->view->sprite);
 	}
 	// Beside another hero he would be a grey leftover, and before the land of one he would float.
-	auto isDue = [this] {
+	auto isDue = [this, front] {
 		constexpr float FADE_SECONDS = 0.25f;
 		const float step = Time::StepTime() / FADE_SECONDS;
 		if(caughtFish) {
 			Ref<CanvasGroup> group = caughtFish->node->GetOrAdd<CanvasGroup>();
 			group->alpha = TableBlackout::IsShown() ? 0 : clamp(group->alpha + (TableStage::IsTaken() ? -step : step), 0.f, 1.f);
+			if(front)
+				front->SetActive(group->alpha > 0);
 		}
 		return IsItsTurn();
 	};
@@ -161,6 +167,8 @@ Routine TableShow::AwaitTurn(int caughtFishId, float maxSeconds)
 		caughtFish->node->GetOrAdd<CanvasGroup>()->alpha = 1;
 		caughtFish->SetWaiting(false);
 	}
+	if(front)
+		Destroy(front);
 }
 
 // Below the buttons nobody would see him.

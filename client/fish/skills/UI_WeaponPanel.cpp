@@ -27,6 +27,8 @@ namespace {
 
 void UI_WeaponPanel::OnStart()
 {
+	place = root->localPos.Flat();
+	root->localPos = {};
 	root->localScale = {0, 0, 1};
 	listener = TouchEngine::AddPanel({
 		.node = node,
@@ -102,8 +104,7 @@ bool UI_WeaponPanel::HasUnseenWeapons() const { return TotalCount() > KNOWN_COUN
 
 void UI_WeaponPanel::ShowWeapon()
 {
-	StopAllActions(root);
-	RunAction(root, ScaleTo(FOLD_SECONDS, 1));
+	Fold(1);
 	SetOpen(true);
 	EventCenter::Trigger("evt_weapons_unfold");
 	KNOWN_COUNT.SetInt(TotalCount());
@@ -112,17 +113,23 @@ void UI_WeaponPanel::ShowWeapon()
 
 void UI_WeaponPanel::ClosePanel()
 {
-	StopAllActions(root);
-	RunAction(root, ScaleTo(FOLD_SECONDS, 0));
+	Fold(0);
 	SetOpen(false);
 	BackKey::DelBackKey({this, &UI_WeaponPanel::ClosePanel});
+}
+
+// It comes out of its button, and goes back there.
+void UI_WeaponPanel::Fold(float scale)
+{
+	StopAllActions(root);
+	RunAction(root, Spawn({ScaleTo(FOLD_SECONDS, scale), MoveTo(FOLD_SECONDS, place * scale)}));
 }
 
 void UI_WeaponPanel::SetOpen(bool isOpen)
 {
 	openedAt = isOpen ? optional(Time::GameTime()) : nullopt;
 	if(isOpen)
-		WinPanelPlaces::Reserve(root, root->Child(0)->WholeSize(), {Position::GetNodePositionUI(*root)});
+		WinPanelPlaces::Reserve(root, root->Child(0)->WholeSize(), {Position::GetNodePositionUI(*node) + place});
 	else
 		WinPanelPlaces::Release(root);
 }

@@ -25,8 +25,11 @@ private:
 	int64_t TotalCount() const;
 	bool HasUnseenWeapons() const;
 	void ShowWeapon();
+	void Fold(float scale);
 	void SetOpen(bool isOpen);
 
+	// Where the unfolded panel stands, from the button.
+	Vec2 place;
 	// When the panel was opened; none while it is closed.
 	std::optional<double> openedAt;
 	// How many of each weapon the player has, by item id.

@@ -4,6 +4,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/FishTables.h"
 
@@ -85,6 +86,15 @@ Routine GameEffectHammer::Play()
 	if(IsOwn())
 		co_await AwaitStorm();
 	co_await BeginStorm();
+}
+
+// On somebody's sum or bubble a neighbour's crab would seem to be a part of it.
+bool GameEffectHammer::IsWaterHidden() const
+{
+	constexpr Vec2 CRAB_SIZE{150, 150};
+	const bool isInTheOpen = caughtFish && !IsInBubble();
+	return WeaponShow::IsWaterHidden() ||
+		(isInTheOpen && !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*caughtFish->node), CRAB_SIZE));
 }
 
 Routine GameEffectHammer::AwaitStorm()
