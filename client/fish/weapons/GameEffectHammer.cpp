@@ -4,6 +4,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/FishTables.h"
 
@@ -85,6 +86,18 @@ Routine GameEffectHammer::Play()
 	if(IsOwn())
 		co_await AwaitStorm();
 	co_await BeginStorm();
+}
+
+// A neighbour's crab that waits would lie on another's win.
+bool GameEffectHammer::IsWaterHidden() const
+{
+	constexpr Vec2 WITH_HAMMER{170, 160};
+	const bool isWaiting = !IsOwn() && !IsInBubble() && caughtFish;
+	auto isBelowCrab = [&](const TableSpot &panel) {
+		const bool isWin = panel.owner->Get<TableShow>() || panel.owner->Get<SeatPrize>();
+		return isWin && panel.owner != node && panel.CoveredArea(caughtFish->node->localPos.Flat(), WITH_HAMMER) > 0;
+	};
+	return WeaponShow::IsWaterHidden() || (isWaiting && ranges::any_of(WinPanelPlaces::Shown(), isBelowCrab));
 }
 
 Routine GameEffectHammer::AwaitStorm()

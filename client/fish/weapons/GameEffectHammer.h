@@ -9,6 +9,9 @@ public:
 	void Init(const WeaponFish &caught);
 	void OnEventHammerFire(const HammerBurst &burst);
 
+protected:
+	bool IsWaterHidden() const override;
+
 private:
 	Routine Play();
 	// When the crab has come to its place.
