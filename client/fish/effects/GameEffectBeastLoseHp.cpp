@@ -8,7 +8,10 @@ void GameEffectBeastLoseHp::Play(Vec2 at, int64_t loseHp, bool isOwnHit)
 {
 	isOwn = isOwnHit;
 	node->localPos = at;
-	if(!isOwn)
+	ownPlate->SetActive(isOwn);
+	if(isOwn)
+		hp->node->localPos = ownPlate->localPos + Vec3{hp->node->localPos.x, 0, 0};
+	else
 		hp->shades = {Color{1, 0.97f, 0.75f, 1}, Color{1, 0.87f, 0.42f, 1}};
 	Add(loseHp, isOwn);
 }
@@ -16,13 +19,8 @@ void GameEffectBeastLoseHp::Play(Vec2 at, int64_t loseHp, bool isOwnHit)
 bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
 {
 	constexpr float COUNT_SECONDS = 0.5f;
-	if(isOwnHit && !isOwn) {
-		Destroy(node);
+	if(isOwnHit != isOwn)
 		return false;
-	}
-	// The bar itself shows what others take meanwhile.
-	if(isOwn && !isOwnHit)
-		return true;
 	lostHp = {.from = lostHp.CurrentAmount(), .to = lostHp.to + loseHp, .seconds = COUNT_SECONDS};
 	ani->Play("hit");
 	CallOnceIn(&GameEffectBeastLoseHp::DestroySelf, ani->ClipLength("hit"));
@@ -37,7 +35,7 @@ void GameEffectBeastLoseHp::OnFrame()
 
 REFLECT(GameEffectBeastLoseHp, Component)
 {
-	FIELDS(hp, ani);
+	FIELDS(hp, ani, ownPlate);
 	METHODS(DestroySelf);
 }
 }

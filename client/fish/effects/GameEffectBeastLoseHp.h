@@ -8,14 +8,15 @@ namespace Rivu {
 class GameEffectBeastLoseHp : public Component {
 public:
 	void Play(Vec2 at, int64_t loseHp, bool isOwnHit);
-	// One number at a time counts up as long as hits come: that of the player, or that of all others while he doesn't hit. False if this
-	// number makes way for him.
+	// Counts up as long as hits come: one number for the player, and one for all others. False if the hit is for the other one.
 	bool Add(int64_t loseHp, bool isOwnHit);
 	void OnFrame() override;
 	void DestroySelf() { Destroy(node); }
 
 	Ref<LabelBase> hp;
 	Ref<Animator> ani;
+	// Says that the damage is the player's.
+	Ref<Node> ownPlate;
 
 private:
 	CountUp lostHp;

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/fish/places/TableNoticePlace.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -51,11 +51,10 @@ void LevelUp::OnStart()
 	CallIn(&LevelUp::Collect, COLLECT_AFTER_SECONDS);
 }
 
-// Makes room for a win notice, the Sea Beast, or a boss that comes there.
+// Makes room for a win notice, the Sea Beast, or a boss.
 void LevelUp::OnFrame()
 {
-	const Ref<TableNoticePlace> place = node->FindAbove<TableNoticePlace>();
-	if(NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || (place && place->IsOnBoss()))
+	if(NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || FocusAreas::IsBossHere())
 		Collect();
 }
 

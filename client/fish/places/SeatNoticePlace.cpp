@@ -1,3 +1,4 @@
+#include "FocusAreas.h"
 #include "TableNoticePlace.h"
 #include "TableStage.h"
 #include "client/View.h"
@@ -29,6 +30,9 @@ public:
 		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;
 		node->localPos.x = relativeSeat == Position::LOWER_RIGHT ? seatX - UPGRADE_GAP - distance : seatX + distance;
 	}
+
+	// Nobody reads a card in a fight.
+	bool IsFree() const override { return OwnNoticePlace::IsFree() && !FocusAreas::IsBossFought(); }
 
 	// The distance from the cannon to the side.
 	float distance = 0;

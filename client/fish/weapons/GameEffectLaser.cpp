@@ -5,6 +5,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -86,6 +87,7 @@ void GameEffectLaser::OnTouchEnd(Vec2 point)
 void GameEffectLaser::FireLaser()
 {
 	constexpr float MUZZLE_DISTANCE = 100;
+	constexpr Vec2 MUZZLE_LIGHT{130, 130};
 	const Vec2 cannon = Position::GetFirePositionUI(RelativeSeat());
 	const Vec2 dir = aim == cannon ? Position::Inward(RelativeSeat()) : (aim - cannon).Unit();
 	path.Start(cannon + dir * MUZZLE_DISTANCE, dir, HEAD_SPEED);
@@ -95,8 +97,9 @@ void GameEffectLaser::FireLaser()
 			end->localEuler.z = path.Angle();
 		return end;
 	};
-	// The tail stays at the muzzle.
-	loadEnd("_mask");
+	// The tail stays at the muzzle, where its light would burn a sum.
+	if(const Ref<Node> tail = loadEnd("_mask"))
+		WinPanelPlaces::Reserve(tail, MUZZLE_LIGHT, {path.From()});
 	transHead = loadEnd("_tou");
 
 	AddBeam();

@@ -6,6 +6,7 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/PlacesOverSeat.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -227,7 +228,7 @@ void WeaponShow::ShowTotal(const HeldWin &total)
 
 void WeaponShow::ShowWheel(const Text &name)
 {
-	constexpr Vec2 WHEEL_SIZE{200, 200};
+	constexpr Vec2 WHEEL_SIZE{200, 200}, WITH_PLATE{250, 230};
 	constexpr float HEIGHT = 235;
 	constexpr float READING_SECONDS = 2.5f, FADE_SECONDS = 0.3f;
 	// Until it has closed.
@@ -245,13 +246,20 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 	TableStage::SetOwnPrize(turntableGo);
 	Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE, RelativeSeat(), HEIGHT);
-	// It stands where no boss comes while the player reads it, clear of his other sums, but not on a neighbour's side.
+	// It stands where no boss comes while the player reads it, clear of his other sums, but not on a neighbour's side. Great fish are his
+	// next catch, and crabs still have to burst.
+	constexpr float WEIGHT_OF_FISH = 0.2f;
 	auto covered = [&](Vec2 at) {
-		return CoveredBosses(at, WHEEL_SIZE, READING_SECONDS * 2) + WinPanelPlaces::CoveredOwnArea(at, WHEEL_SIZE, node);
+		float fish = FocusAreas::CoveredGreatFishWay(at, WITH_PLATE) + WinPanelPlaces::CoveredArea(at, WITH_PLATE, node);
+		for(const TableSpot &picture : FocusAreas::PicturesInShows())
+			fish += picture.owner->Get<FishNode>() && !IsPartOf(picture.owner, node) ? picture.CoveredArea(at, WITH_PLATE) : 0;
+		return CoveredBosses(at, WHEEL_SIZE, READING_SECONDS * 2) + WinPanelPlaces::CoveredOwnArea(at, WHEEL_SIZE, node) +
+			WEIGHT_OF_FISH * fish;
 	};
 	if(covered(point) > 0) {
-		for(float part : {0.5f, 0.f})
-			point = ranges::min(point, Vec2{point.x * part, point.y}, {}, covered);
+		vector<Vec2> places{point, {point.x * 0.5f, point.y}, {0, point.y}};
+		ranges::copy(PlacesOverSeat(WHEEL_SIZE, RelativeSeat(), HEIGHT), back_inserter(places));
+		point = *ranges::min_element(places, {}, covered);
 		WinPanelPlaces::ReserveForOwn(node, point, WHEEL_SIZE);
 	}
 	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
