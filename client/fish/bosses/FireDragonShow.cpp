@@ -67,11 +67,11 @@ void GameEffectFish1510::InitEffect()
 		// He turns round at once, and never lies on his back.
 		caughtFish->node->localEuler.z = 0;
 		RunAction(caughtFish->node, BringForward(GLIDE_SECONDS, place, SCALE));
-		if(Ref<Animator> animator = caughtFish->view->animatorBone) {
-			// What he did on his way ends.
-			animator->Play("calm");
-			animator->CrossFade("die", 0.2f);
-		}
+	}
+	if(Ref<Animator> animator = caughtFish ? caughtFish->view->animatorBone : nullptr) {
+		// What he did on his way ends.
+		animator->Play("calm");
+		animator->CrossFade("die", 0.2f);
 	}
 
 	After(WOUND_AT_SECONDS, [this] {

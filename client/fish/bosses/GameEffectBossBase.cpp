@@ -181,6 +181,7 @@ void GameEffectBossBase::BossShake()
 {
 	Shake({.seconds = 1.5f, .strength = 0.05f});
 	if(caughtFish) {
+		caughtFish->view->OnStruck(SHAKE_SECONDS + SecondsToReel());
 		Obj<GAction> beat = Sequence({ScaleTo(BEAT_SECONDS / 2, 1.1f, 1.1f, 1.1f), ScaleTo(BEAT_SECONDS / 2, 1)});
 		auto removeFish = [this] {
 			const bool isOnStage = partOnStage() == caughtFish->node;

@@ -17,15 +17,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// From the fish's middle. Those who are longer than high swim head first.
-	Vec2 OverHead(const FishNode &fish, Vec2 size)
+	// Those who are longer than high swim head first.
+	Vec2 OverHead(const FishNode &fish)
 	{
-		constexpr Vec2 HEAD_OF_LONG{0.3f, 0.4f};
+		constexpr Vec2 HEAD_OF_LONG{0.32f, 0.38f};
+		const auto [least, most] = fish.Bounds();
+		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f)), size = Position::View2UI(most - least);
 		const optional<Vec2> next = fish.PosIn(0.1);
 		if(size.x < size.y || !next)
-			return {0, size.y / 2};
+			return middle + Vec2{0, size.y / 2};
 		const bool swimsLeft = Position::ConvertPtView(*next - fish.Pos()).x < 0;
-		return size * HEAD_OF_LONG * Vec2{swimsLeft ? -1.f : 1.f, 1};
+		return middle + size * HEAD_OF_LONG * Vec2{swimsLeft ? -1.f : 1.f, 1};
 	}
 }
 
@@ -34,13 +36,18 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	constexpr int COINS = 64;
 	constexpr float STREAM_SECONDS = 1, OUT_SECONDS = 0.12f, FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2.2f;
 	constexpr Vec2 OUT{46, 40}, STRAY{14, 14};
+	constexpr float NAME_DISTANCE = 14;
 	Ref<Node> beaten = GameEffect::LoadOnLayer("effect", "beaten_boss");
 	if(!beaten)
 		return;
 
+	fish.view->OnStruck(afterSeconds);
 	const TableSpot boss = FocusAreas::BodyOf(fish);
 	beaten->localPos = boss.at;
-	beaten->Find("giddy")->localPos = OverHead(fish, boss.size);
+	beaten->Find("giddy")->localPos = OverHead(fish) - boss.at;
+	// Below him, until a plate at the cannon tells more.
+	if(Ref<Node> name = WinPresentation::ShowWinnersName(beaten, seatId, boss.size.y / 2 + NAME_DISTANCE))
+		Destroy(name, afterSeconds);
 	const Vec2 cannon = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId)) - boss.at;
 	Ref<FlyingCoins> coins = beaten->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COINS; ++i) {

@@ -28,13 +28,13 @@ void FishView::Init(const FishWave &arrival)
 	FollowWay(0);
 	if(Game::clock.IsFrozen())
 		Freeze();
-	// He comes out of the dark, and no edge cuts him off.
+	// He grows out of the light behind him, and no edge cuts him off. Fading, his parts would show through each other on weak phones.
 	constexpr double APPEARING_SECONDS = 0.4;
 	// An announcement that stands in his way goes first.
 	constexpr float WAIT_SECONDS = 0.3f;
 	if(Config::IsBoss(fishResId) && SecondsOnPath() < APPEARING_SECONDS) {
-		node->GetOrAdd<CanvasGroup>()->alpha = 0;
-		RunAction(node, Sequence({DelayTime(WAIT_SECONDS), CanvasGroupAlphaFadeTo(APPEARING_SECONDS, 1)}));
+		node->localScale = {0, 0, 1};
+		RunAction(node, Sequence({DelayTime(WAIT_SECONDS), ScaleTo(APPEARING_SECONDS, 1)->Ease(EaseType::BackOut)}));
 	}
 }
 

@@ -1,6 +1,7 @@
 #include "SpecialFishViews.h"
 
 #include "client/View.h"
+#include "client/fish/table/Position.h"
 #include "client/rendering/Outlines.h"
 
 using namespace std;
@@ -67,8 +68,24 @@ void FishView1508::Unfreeze()
 		effectAnimator->speed = 1;
 }
 
+void FishView1509::OnFrame()
+{
+	constexpr float FAREWELL_SECONDS = 0.4f;
+	FishView::OnFrame();
+	const Ref<Node> fish = node->Parent();
+	if(hasLeft || isInShow() || IsDying() || abs(fish->localPos.x) + size / 2 * fish->localScale.x < Position::SizeView().x / 2)
+		return;
+	hasLeft = true;
+	RunAction(node, ScaleTo(FAREWELL_SECONDS, 0)->Ease(EaseType::BackIn));
+}
+
 void FishView1509::OnCaught(int)
 {
+	// The last shot may have met him while he left.
+	if(hasLeft) {
+		StopAllActions(node);
+		node->localScale = {1, 1, 1};
+	}
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
 	SetState(animatorBone, CAUGHT_STATE);

@@ -102,6 +102,10 @@ public:
 
 // The golden pig.
 class FishView1509 : public FishViewUnfading {
+public:
+	// He takes his leave before the edge would cut him off.
+	void OnFrame() override;
+
 protected:
 	void OnCaught(int seatId) override;
 };

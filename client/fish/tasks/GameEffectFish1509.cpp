@@ -88,6 +88,17 @@ void GameEffectFish1509::ShowName(int seatId)
 	WinPresentation::ShowWinnersName(plate, seatId, NAME_DISTANCE);
 }
 
+void GameEffectFish1509::OnFishLeft(const FishLeft &fish)
+{
+	constexpr float BURST_SECONDS = 2;
+	const std::optional<Vec2> at = GameView::GetFishPosUI(fish.fishId);
+	Ref<Node> burst = fish.fishId == fishId && at ? GameEffect::LoadOnLayer("effect", "pig_leaves") : nullptr;
+	if(!burst)
+		return;
+	burst->localPos = *at;
+	Destroy(burst, BURST_SECONDS);
+}
+
 void GameEffectFish1509::OnFishGone(const FishGone &fish)
 {
 	if(fish.fishId == fishId)
@@ -110,6 +121,7 @@ void GameEffectFish1509::ReplaceWheelByReels()
 REFLECT(GameEffectFish1509, Component)
 {
 	HEARS(FishCaught, OnCatch);
+	HEARS(FishLeft, OnFishLeft);
 	HEARS(FishGone, OnFishGone);
 	// The table has come anew, with all its fish.
 	ON_EVENT("table_info", RemoveUnlessCaught);

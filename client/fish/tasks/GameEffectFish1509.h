@@ -12,6 +12,8 @@ class GameEffectFish1509 : public Component, public FishShow {
 public:
 	void Begin(const FishBorn &fish) override;
 	void OnCatch(const FishCaught &caught);
+	// He takes his leave in a flash.
+	void OnFishLeft(const FishLeft &fish);
 	void OnFishGone(const FishGone &fish);
 	void RemoveUnlessCaught();
 
