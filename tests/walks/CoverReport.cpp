@@ -317,7 +317,8 @@ void CoverReport::Inspect(Stage &stage)
 				continue;
 			const Node &node = *above.graphic->node;
 			const auto *text = dynamic_cast<const LabelBase *>(above.graphic.Get());
-			// The other cannons stand where they are, "Out of coins" hangs on one, and the player has opened the menu or the panel of a seat.
+			// The other cannons stand where they are, "Out of coins" hangs on one, and the player has opened the menu or the panel of a
+			// seat.
 			if(IsPartOf(node, *thing.node) || node.FindAbove<Player>() || node.FindAbove<Bankrupt>() || node.FindAbove<GameUIMenu>() ||
 				node.FindAbove<PlayerInfoDock>() || (!thing.isOwn && !(text && IsSum(text->text))))
 				continue;
