@@ -71,12 +71,22 @@ void PayingBoss::StandBeside(Ref<Node> crowd, int kind)
 {
 	// Bosses look to the left, and here at the sum. Most are wider than who stands there otherwise.
 	constexpr float SCALE = 0.85f;
+	// From his middle to the tip of a wing, tail or staff.
+	constexpr float REACH = 240;
+	// His cloud floats above the coins.
+	constexpr float CLOUD_HEIGHT = 64;
+	const float room = (crowd->WholeSize().x / 2 - abs(crowd->Find("left")->localPos.x)) / SCALE;
 	for(auto [hero, direction] : {pair{"left/jump/who", -1.f}, {"right/jump/who", 1.f}}) {
 		Ref<Node> place = crowd->Find(hero);
 		place->localScale = {direction * SCALE, SCALE, 1};
 		place->Get<Image>()->SetEnabled(false);
-		if(Ref<Node> boss = Asset::LoadPrefab(place, "effect", "boss_himself"))
+		if(Ref<Node> boss = Asset::LoadPrefab(place, "effect", "boss_himself")) {
 			SetPicture(boss, PictureOf(kind), kind);
+			if(Ref<Node> attributes = boss->Find("picture/with_" + to_string(kind))) {
+				boss->localPos.x = min(room - REACH, 0.f);
+				boss->localPos.y = attributes->Find("cloud") ? CLOUD_HEIGHT : 0;
+			}
+		}
 	}
 }
 }

@@ -280,7 +280,7 @@ void TableShow::BigWin(Ref<Node> countingPanel)
 {
 	EndCount(countingPanel);
 	if(IsOwn() && GameEffect::inst)
-		GameEffect::BigWin(gain, exchange(holdId, 0), SumStyle::WHOLE, Config::IsBoss(fishResId()) ? fishResId() : 0);
+		GameEffect::BigWin(gain, exchange(holdId, 0), SumStyle::WHOLE, fishResId());
 }
 
 Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)

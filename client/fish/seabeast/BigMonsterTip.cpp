@@ -3,6 +3,7 @@
 #include "HuntRewards.h"
 #include "NianMonster.h"
 #include "client/View.h"
+#include "client/core/FishKind.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
@@ -114,7 +115,7 @@ void BigMonsterTip::ClaimWhileFiring()
 void BigMonsterTip::ShowBigWin()
 {
 	TableStage::Leave(node);
-	GameEffect::BigWin(sum->Amount(), 0, SumStyle::WHOLE);
+	GameEffect::BigWin(sum->Amount(), 0, SumStyle::WHOLE, FishKind::SEA_BEAST);
 }
 
 REFLECT(BigMonsterTip, Component)
