@@ -263,7 +263,8 @@ namespace {
 // Below a text, small fish hide as a whole: half of one would stick out.
 void CoverReport::InspectFish(const vector<TableSpot> &texts)
 {
-	constexpr float FILLED_RATIO = 0.8f, TOUCHING_SHARE = 0.08f;
+	// Some fish only swim past a corner.
+	constexpr float FILLED_RATIO = 0.8f, TOUCHING_SHARE = 0.08f, PASSING_SECONDS = 1.5f;
 	auto before = exchange(secondsOnFish, {});
 	for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 		const FishView &view = *fish->view;
@@ -276,7 +277,7 @@ void CoverReport::InspectFish(const vector<TableSpot> &texts)
 			if(body.CoveredArea(text.at, text.size) <= body.size.x * body.size.y * TOUCHING_SHARE)
 				continue;
 			const float seconds = secondsOnFish[fish->node][text.owner] = before[fish->node][text.owner] + LOOK_SECONDS;
-			if(seconds > MOMENT_SECONDS) {
+			if(seconds > PASSING_SECONDS) {
 				faults.try_emplace({fish->node->name, text.owner->Path()},
 					TemplatePart::Describe(*text.owner, "half a fish sticks out below it"));
 			}

@@ -333,11 +333,13 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThereWhileTheLineIsLostHere)
 TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 {
 	SteppedGame game;
-	const Text catching = "hold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
-						  "fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\ngiven luck 0\nwait 2s";
-	ASSERT_EQ(game.Play(Text("given firstPackSold 1\n") + LUCK + SteppedGame::LOGIN + TABLE + catching), "");
+	ASSERT_EQ(game.Play(Text("given firstPackSold 1\n") + LUCK + SteppedGame::LOGIN + TABLE + "hold 0.5 0.3 for 5s\nwait 6s\nwait settled"),
+		"");
 
+	// Nobody is caught beside him.
 	TableServer &server = game.walk.Server().Feature<TableServer>();
+	server.SetQuiet(true);
+	ASSERT_EQ(game.Play("wait 40s\nfish boss_phoenix\nwait 9s\nhold fish 1501 until event catch_boss\ngiven luck 0\nwait 2s"), "");
 	const int64_t cost = ConfigTables::WeaponCost(server.seats.At(server.seats.OwnSeatId()).weaponId);
 	Log::TakeLines();
 
