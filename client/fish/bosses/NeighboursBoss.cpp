@@ -78,7 +78,6 @@ void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 	const Ref<Node> node = plate->node;
 	WinPresentation::MakeOthersSilver(node, seatId);
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, node->size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
-	GameView::HideBelow(node, node->size);
 	Destroy(node, SHOWN_SECONDS);
 }
 

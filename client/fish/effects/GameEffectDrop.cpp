@@ -77,7 +77,7 @@ namespace {
 		return {float(halfGaps) * ITEM_DISTANCE / 2, caught.fishPos.y > 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE};
 	}
 
-	// A boss that fights on drops all at the side, towards the seat that has hit it.
+	// A boss that fights on drops items at the side, towards the seat that has hit it.
 	Vec2 OffsetFromFighter(const Catch &caught)
 	{
 		constexpr float DISTANCE_FROM_FACE = 300;

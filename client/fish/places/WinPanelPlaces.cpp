@@ -67,10 +67,8 @@ namespace {
 		{
 			constexpr float SUM_HEIGHT_RATIO = 0.4f;
 			if(!aside.isOnBalance)
-				return {.owner = owner, .at = at, .size = size};
-			return {.owner = owner,
-				.at = at + aside.sumOffset,
-				.size = Vec2{size.x, size.y * SUM_HEIGHT_RATIO} * WinPanelPlaces::ON_BALANCE_SCALE};
+				return {.at = at, .size = size};
+			return {.at = at + aside.sumOffset, .size = Vec2{size.x, size.y * SUM_HEIGHT_RATIO} * WinPanelPlaces::ON_BALANCE_SCALE};
 		}
 
 		float CoveredArea(Vec2 other, Vec2 otherSize) const { return Seen().CoveredArea(other, otherSize); }

@@ -67,8 +67,8 @@ protected:
 	// Where the player's title lies while his weapon has the table, below what it does in the water.
 	Vec2 FootOfTable() const;
 	void LayTitleAtFoot();
-	// The title comes with its first coins.
 	void ShowNeighboursTitle();
+	// The title comes with its first coins.
 	void ShowTitleLater();
 	// Hides a title that has only a name to show. It comes back with the first coins.
 	void FoldTitle();
