@@ -28,6 +28,8 @@ public:
 		return depth != before;
 	}
 
+	void StartOn() { depth = 1; }
+
 	// From 0, where nothing of it is seen, to 1.
 	float Depth() const { return depth; }
 

@@ -63,10 +63,12 @@ namespace {
 		return paths;
 	}
 
+	constexpr float SCHOOL_RADIUS = 30;
+
 	// Those in schools are smaller than others.
 	float RadiusOf(int kind, bool isInSchool)
 	{
-		constexpr float SCHOOL_RADIUS = 30, SMALL_RADIUS = 48, MIDDLE_RADIUS = 62, GREAT_RADIUS = 95, BOSS_RADIUS = 170;
+		constexpr float SMALL_RADIUS = 48, MIDDLE_RADIUS = 62, GREAT_RADIUS = 95, BOSS_RADIUS = 170;
 		switch(FishFacts::TypeOfFish(kind)) {
 			case Config::Fish::SMALL: return isInSchool ? SCHOOL_RADIUS : SMALL_RADIUS;
 			case Config::Fish::MIDDLE: return MIDDLE_RADIUS;
@@ -80,14 +82,16 @@ namespace {
 		struct Place {
 			Vec2 at;
 			float radius;
+			// Its place in the group.
+			int fish;
 		};
 		vector<Place> fishes;
 		// The box around all of them.
 		Vec2 least{INFINITY, INFINITY}, most{-INFINITY, -INFINITY};
 
-		void Add(Vec2 at, float radius)
+		void Add(Vec2 at, float radius, int fish)
 		{
-			fishes.push_back({at, radius});
+			fishes.push_back({at, radius, fish});
 			least = {min(least.x, at.x - radius), min(least.y, at.y - radius)};
 			most = {max(most.x, at.x + radius), max(most.y, at.y + radius)};
 		}
@@ -113,7 +117,8 @@ namespace {
 
 		constexpr size_t SMALLEST_SCHOOL = 4;
 		const vector<FishFacts::TrackFish> &group = FishFacts::FishOfTrack(track);
-		for(const FishFacts::TrackFish &fish : group) {
+		for(int place = 0; place < ssize(group); ++place) {
+			const FishFacts::TrackFish &fish = group[place];
 			const auto path = paths.find(fish.pathId);
 			if(path == paths.end())
 				continue;
@@ -122,7 +127,7 @@ namespace {
 			found->second.resize(max(found->second.size(), size_t(fish.leaveSeconds / STEP_SECONDS) + 1));
 			for(size_t step = 0; step < found->second.size(); ++step) {
 				if(optional<Vec2> at = path->second.At(double(step) * STEP_SECONDS - fish.enterSeconds); at && IsInside(*at))
-					found->second[step].Add({at->x * NARROWEST, at->y}, radius);
+					found->second[step].Add({at->x * NARROWEST, at->y}, radius, place);
 			}
 		}
 		return found->second;
@@ -134,8 +139,8 @@ namespace {
 		if(!places.Meets(others))
 			return 0;
 		double covered = 0;
-		for(const auto &[at, radius] : places.fishes) {
-			for(const auto &[otherAt, otherRadius] : others.fishes) {
+		for(const auto &[at, radius, fish] : places.fishes) {
+			for(const auto &[otherAt, otherRadius, otherFish] : others.fishes) {
 				const float reach = radius + otherRadius;
 				const Vec2 away = at - otherAt;
 				const float squared = away.x * away.x + away.y * away.y;
@@ -159,5 +164,22 @@ double FishTracks::Overlap(const Text &track, double enterTime, const Text &othe
 	for(int step = max(0, -lateSteps); step < ssize(places) && step + lateSteps < ssize(otherPlaces); ++step)
 		overlap += Covered(places[step], otherPlaces[step + lateSteps]) * STEP_SECONDS;
 	return overlap;
+}
+
+double FishTracks::FilledMiddle(const Text &track, double seconds, const function<bool(int fish)> &isThere)
+{
+	constexpr float HALF_WIDTH = 310 * NARROWEST;
+	// Beside the largest one, the water is as empty.
+	constexpr double MOST_OF_ONE = 4;
+	const vector<Places> &places = PlacesOf(track);
+	const int step = int(lround(seconds / STEP_SECONDS));
+	double filled = 0;
+	if(step < 0 || step >= ssize(places))
+		return filled;
+	for(const auto &[at, radius, fish] : places[step].fishes) {
+		if(abs(at.x - TABLE_SIZE.x / 2 * NARROWEST) < HALF_WIDTH && isThere(fish))
+			filled += min(double(radius / SCHOOL_RADIUS * (radius / SCHOOL_RADIUS)), MOST_OF_ONE);
+	}
+	return filled;
 }
 }

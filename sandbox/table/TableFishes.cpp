@@ -21,7 +21,7 @@ namespace {
 	constexpr int FEWEST_FISH = 28;
 	// Fish that swim through each other can't be told apart: those that would do so for longer wait for a free lane, less so in
 	// water that is nearly empty.
-	constexpr double MAX_OVERLAP = 2, MAX_OVERLAP_IN_EMPTY_WATER = 15;
+	constexpr double MAX_OVERLAP = 2, MAX_OVERLAP_IN_EMPTY_WATER = 5;
 	// No more come as long as so many are there.
 	constexpr int MOST_FISH = 42;
 	constexpr double SECONDS_INTO_VIEW = 6;
@@ -101,6 +101,7 @@ void TableFishes::SpawnDue(double now)
 		SendGroup(exchange(waitingBoss, nullopt)->track);
 	if(Text wanted = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wanted.empty())
 		SendGroup(FreestTrack(wanted));
+	FillEmptyMiddle(now);
 	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
 		nextSchoolTime = now;
 	SpawnAnyOf(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
@@ -179,6 +180,17 @@ int TableFishes::CountAt(double time) const
 	return int(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.enterTime < time && !fish.second.IsGone(time); }));
 }
 
+double TableFishes::FilledMiddleAt(double time) const
+{
+	const double tableTime = TableTime() + time - Time::RealTime();
+	double filled = 0;
+	for(const Group &group : groups) {
+		auto isThere = [&](int fish) { return IsKnown(group.firstFishId + fish); };
+		filled += FishTracks::FilledMiddle(group.track, tableTime - group.enterTableTime, isThere);
+	}
+	return filled;
+}
+
 double TableFishes::PayoutInView() const
 {
 	constexpr double EDGE_SECONDS = 2;
@@ -254,16 +266,22 @@ TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<d
 	for(double delaySeconds : delays) {
 		for(int i = 0; i < LANES; ++i) {
 			const Text track = name + "_" + to_string(1 + (spawnCount + i) % LANES);
-			double overlap = 0;
-			for(const Group &other : groups) {
-				const double seconds = FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
-				overlap += IsAnyoneLeft(other) ? seconds * WeightOfOverlap(kind, other) : 0;
-			}
+			const double overlap = OverlapOf(track, kind, delaySeconds);
 			if(overlap < best.overlap)
 				best = {track, delaySeconds, overlap};
 		}
 	}
 	return best;
+}
+
+double TableFishes::OverlapOf(const Text &track, int kind, double delaySeconds) const
+{
+	double overlap = 0;
+	for(const Group &other : groups) {
+		const double seconds = FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+		overlap += IsAnyoneLeft(other) ? seconds * WeightOfOverlap(kind, other) : 0;
+	}
+	return overlap;
 }
 
 double TableFishes::WeightOfOverlap(int kind, const Group &other) const
@@ -314,6 +332,43 @@ double TableFishes::SpawnDelayFactor() const
 	constexpr double WANTED_FISH = 32, BOSS_FACTOR = 2.2;
 	const auto count = double(ranges::count_if(fishes, [now = Time::RealTime()](const auto &fish) { return !fish.second.IsGone(now); }));
 	return clamp(count / WANTED_FISH, 0.25, 2.0) * (HasBoss() ? BOSS_FACTOR : 1);
+}
+
+void TableFishes::FillEmptyMiddle(double now)
+{
+	// In fish of a school.
+	constexpr double EMPTY = 18, MUCH = 14;
+	constexpr double INTERVAL_SECONDS = 1, SOON_SECONDS = 1;
+	constexpr int MOST_SECONDS_UNDER_WAY = 12, TRIALS = 3;
+	// Each second that a fish covers another counts like so many that are missing.
+	constexpr double WEIGHT_OF_OVERLAP = 3;
+	if(now < nextFillTime || waitingBoss || HasBoss() || FilledMiddleAt(now + SOON_SECONDS) >= EMPTY)
+		return;
+	nextFillTime = now + INTERVAL_SECONDS;
+
+	Text name;
+	Entry best;
+	double most = 0;
+	for(int i = 0; i < TRIALS; ++i) {
+		const Text next = ChooseNext(rng.RollOneIn(3) ? room->singles : room->schools);
+		const int kind = FishFacts::FishOfTrack(next + "_1").at(0).kind;
+		for(int lane = 1; lane <= LANES; ++lane) {
+			const Text track = next + "_" + to_string(lane);
+			for(int underWay = 2; underWay <= MOST_SECONDS_UNDER_WAY; ++underWay) {
+				const double filled = min(FishTracks::FilledMiddle(track, underWay, [](int) { return true; }), MUCH);
+				const double worth = filled - (filled > most ? WEIGHT_OF_OVERLAP * OverlapOf(track, kind, -underWay) : 0);
+				if(worth > most) {
+					most = worth;
+					name = next;
+					best = {track, double(-underWay)};
+				}
+			}
+		}
+	}
+	if(!name.empty()) {
+		SendGroup(best.track, best.delaySeconds);
+		lastSentTimes[name] = now;
+	}
 }
 
 Text TableFishes::ChooseNext(span<const Text> names)

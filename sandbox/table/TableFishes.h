@@ -53,6 +53,8 @@ public:
 	bool IsBossInView() const;
 	// How many fish will be there, unless they are caught.
 	int CountAt(double time) const;
+	// How much fish fill the middle of the table then, unless they are caught.
+	double FilledMiddleAt(double time) const;
 	// What the fish in full view pay, in multiples of the shot.
 	double PayoutInView() const;
 	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
@@ -90,6 +92,8 @@ private:
 	int Add(const Text &track, double enterTableTime);
 	// The lane and the delay with which these fish cover least of what swims already.
 	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
+	// For how many seconds these fish cover others there, weighted.
+	double OverlapOf(const Text &track, int kind, double delaySeconds) const;
 	// How bad it is when a fish of that kind lies over the other group. Great fish would hide each other, and two of a kind look like one.
 	double WeightOfOverlap(int kind, const Group &other) const;
 	// Whether its picture is large: fish with a wheel, with a weapon, and bosses.
@@ -99,6 +103,8 @@ private:
 	// Whether it is a great fish, and would swim below or above another one.
 	bool WouldCrowdGreatFish(const Entry &entry) const;
 	double SpawnDelayFactor() const;
+	// After a sweep, others come out of the deep at once: who swims in from a side needs many seconds to the middle.
+	void FillEmptyMiddle(double now);
 	// One of several, which has stayed away longest: fast fish seldom find a free lane, and would hardly come.
 	Text ChooseNext(std::span<const Text> names);
 	// Sends any of these fish when their time has come, and sets the next time.
@@ -117,7 +123,7 @@ private:
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;
 	std::unordered_map<Text, double> lastSentTimes;
-	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
+	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0, nextFillTime = 0;
 	bool isGreatFishPaused = false, isBigFishPaused = false;
 	double greatFishReturnTime = 0;
 };

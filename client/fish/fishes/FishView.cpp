@@ -28,6 +28,10 @@ void FishView::Init(const FishWave &arrival)
 	FollowWay(0);
 	if(Game::clock.IsFrozen())
 		Freeze();
+	// Who joins in the middle of the water comes out of the deep.
+	constexpr double JOINING_SECONDS = 1;
+	if(SecondsOnPath() > JOINING_SECONDS)
+		hidden.StartOn();
 	// He grows out of the light behind him, and no edge cuts him off. Fading, his parts would show through each other on weak phones.
 	constexpr double APPEARING_SECONDS = 0.4;
 	// An announcement that stands in his way goes first.
@@ -161,7 +165,7 @@ void FishView::AlphaDisappare(FishDeath::Fading fading)
 void FishView::Hide(bool isBehind)
 {
 	// It waits before it comes back: whoever was before it may burst or begin his show.
-	hidden.Step(isBehind, {.comingSeconds = 0.2f, .restSeconds = 1, .goingSeconds = 0.2f});
+	hidden.Step(isBehind, {.comingSeconds = 0.2f, .restSeconds = 1, .goingSeconds = 0.4f});
 }
 
 void FishView::SetSpeed(float speed)

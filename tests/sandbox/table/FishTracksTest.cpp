@@ -3,6 +3,7 @@
 #include "TableWithoutClient.h"
 #include "client/core/RoomKind.h"
 #include "sandbox/account/TestSettings.h"
+#include "sandbox/shared/FishFacts.h"
 
 using namespace std;
 using namespace Rivu;
@@ -43,5 +44,25 @@ TEST_F(FishTracksTest, FewFishSwimThroughOthersAtAFullTable)
 		}
 		EXPECT_GT(fish / SECONDS, 30) << room;
 		EXPECT_LT(covered / fish, 0.02) << room;
+	}
+}
+
+TEST_F(FishTracksTest, TheMiddleFillsAtOnceAfterASweep)
+{
+	constexpr double UNTIL_FULL = 20, AFTER_SWEEP = 2;
+	for(int room : {RoomKind::SHALLOW_BAY, RoomKind::CORAL_GARDEN, RoomKind::SUNKEN_CITY, RoomKind::STORM_OCEAN, RoomKind::ABYSS}) {
+		StartServer(1);
+		server->account.Write(TestSettings::CALM, true);
+		Table().SitDown(room);
+		Advance(UNTIL_FULL);
+		TableFishes &fishes = Table().fishes;
+		for(const Json &group : fishes.GroupsToJson().Items()) {
+			const int first = group.At("fishesStartId").As<int>();
+			for(int fish = 0; fish < ssize(FishFacts::FishOfTrack(group.At("grpId").ToText())); ++fish)
+				fishes.Remove(first + fish);
+		}
+		ASSERT_EQ(fishes.FilledMiddleAt(Time::RealTime()), 0) << room;
+		Advance(AFTER_SWEEP);
+		EXPECT_GT(fishes.FilledMiddleAt(Time::RealTime()), 5) << room;
 	}
 }
