@@ -164,7 +164,7 @@ void GameView::FishDie(int fishId, DieReason::Type reason, int seatId, Vec2 dir)
 		inst->leavingFish.push_back(fish);
 	else if(reason == DieReason::CATCH && !fish->view->isInShow()) {
 		// The hit pushes small fish, but not onto their neighbours.
-		constexpr float PUSH = 0.3f, PUSH_SECONDS = 0.25f, DRIFT_SECONDS = 0.6f;
+		constexpr float PUSH = 0.15f, PUSH_SECONDS = 0.25f, DRIFT_SECONDS = 0.6f;
 		if(Config::IsSmallFish(fish->fishResId())) {
 			fish->DriftTo(ClearPlace(*fish, fish->Pos() + Position::Design2View(dir).Unit() * PUSH), PUSH_SECONDS);
 			inst->smallCatches.push_back(fish);
