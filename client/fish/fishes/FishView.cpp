@@ -168,6 +168,13 @@ void FishView::Hide(bool isBehind)
 	hidden.Step(isBehind, {.comingSeconds = 0.2f, .restSeconds = 1, .goingSeconds = 0.4f});
 }
 
+void FishView::SinkTo(float depth)
+{
+	constexpr float SECONDS = 0.4f;
+	const float step = Time::StepTime() / SECONDS;
+	sunkDepth += clamp(depth - sunkDepth, -step, step);
+}
+
 void FishView::SetSpeed(float speed)
 {
 	beatSpeed = speed;
@@ -248,7 +255,7 @@ void FishView::OnCaught(int seatId)
 {
 	if(!StaysHidden(seatId)) {
 		hidden = {};
-		haze = 0;
+		haze = sunkDepth = 0;
 	}
 	if(!isInShow)
 		BeginDying().MarkCaught();

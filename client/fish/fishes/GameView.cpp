@@ -24,6 +24,8 @@ namespace {
 	constexpr float BULLET_WIDTH = 0.1f;
 	// The box round a fish has empty corners.
 	constexpr float FILLED_RATIO = 0.85f;
+	// So far from the sides, fish are clear of the buttons; so far from the upper and lower edge, of the seats.
+	constexpr float COLUMN_GAP = TableEdge::COLUMN_WIDTH + 46, SEATS_GAP = 90;
 
 	// A fish that can be hit. Positions in one array make the search through thousands of pairs fast.
 	struct Target {
@@ -68,6 +70,26 @@ namespace {
 		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
 		const Vec2 reach = (Position::View2UI(most - least) * FILLED_RATIO + size) * 0.5f;
 		return abs(middle.x - at.x) < reach.x && abs(middle.y - at.y) < reach.y;
+	}
+
+	// How far a fish at that place keeps from the edges of the screen.
+	struct Gaps {
+		float left, right, top, bottom;
+	};
+
+	Gaps GapsOf(const FishNode &fish, Vec2 place)
+	{
+		const Sides margins = Screen::Margins();
+		const auto [least, most] = fish.Bounds();
+		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f + place - fish.Pos()));
+		const Vec2 reach = Position::View2UI(most - least) * (FILLED_RATIO / 2);
+		const Vec2 half = Position::SizeUI() * 0.5f;
+		return {
+			.left = half.x + middle.x - reach.x - margins.left,
+			.right = half.x - middle.x - reach.x - margins.right,
+			.top = half.y - middle.y - reach.y,
+			.bottom = half.y + middle.y - reach.y,
+		};
 	}
 }
 
@@ -122,6 +144,7 @@ void GameView::Clear()
 		bullet->Die(BulletNode::WITHOUT_EFFECT);
 	inst->leavingFish.clear();
 	inst->greatCatches.clear();
+	inst->smallCatches.clear();
 	inst->isFrozen = false;
 	inst->showLockMark = false;
 	inst->showMatchMark.clear();
@@ -137,11 +160,18 @@ void GameView::FishDie(int fishId, DieReason::Type reason, int seatId, Vec2 dir)
 	Raise(FishGone{.fishId = fishId, .fishResId = fish->fishResId(), .reason = reason});
 	inst->fishes.erase(fishId);
 	inst->FreeBulletsOf(fish);
-	if(fish->Die(reason, seatId, dir))
+	if(fish->Die(reason, seatId))
 		inst->leavingFish.push_back(fish);
-	else if(reason == DieReason::CATCH && !Config::IsSmallFish(fish->fishResId()) && !fish->view->isInShow()) {
+	else if(reason == DieReason::CATCH && !fish->view->isInShow()) {
+		// The hit pushes small fish, but not onto their neighbours.
+		constexpr float PUSH = 0.15f, PUSH_SECONDS = 0.25f, DRIFT_SECONDS = 0.6f;
+		if(Config::IsSmallFish(fish->fishResId())) {
+			fish->DriftTo(ClearPlace(*fish, fish->Pos() + Position::Design2View(dir).Unit() * PUSH), PUSH_SECONDS);
+			inst->smallCatches.push_back(fish);
+			return;
+		}
 		const Vec2 place = inst->CatchPlace(*fish, seatId);
-		fish->DriftTo(place);
+		fish->DriftTo(place, DRIFT_SECONDS);
 		inst->greatCatches.push_back({fish, place, fish->view->size, seatId});
 	}
 }
@@ -292,35 +322,78 @@ void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI, const Text &hero)
 		inst->fronts.push_back({front, sizeUI, hero});
 }
 
-// Buttons, cannons and balances stand on clear water: whole fish come out of the deep beside them.
+// Buttons, cannons and balances stand on clear water: fish come out of the deep beside them.
 float GameView::HazeAt(const FishNode &fish)
 {
-	constexpr float SEATS_HEIGHT = 84, CLEARING_WIDTH = 40;
-	const Sides margins = Screen::Margins();
-	const auto [least, most] = fish.Bounds();
-	const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
-	const Vec2 reach = Position::View2UI(most - least) * (FILLED_RATIO / 2), half = Position::SizeUI() * 0.5f;
-	const float besideColumns = half.x - (middle.x < 0 ? margins.left : margins.right) - TableEdge::COLUMN_WIDTH - abs(middle.x) - reach.x;
-	const float besideSeats = half.y - SEATS_HEIGHT - abs(middle.y) - reach.y;
-	return clamp(-min(besideColumns, besideSeats) / CLEARING_WIDTH, 0.f, 1.f);
+	// The button beside the upper left balance, with its name.
+	constexpr Vec2 MENU_SIZE{270, 112};
+	constexpr float CLEARING_WIDTH = 34;
+	const Gaps gaps = GapsOf(fish, fish.Pos());
+	const float belowMenu = min(MENU_SIZE.x - gaps.left, MENU_SIZE.y - gaps.top);
+	const float depth = max({COLUMN_GAP - gaps.left, COLUMN_GAP - gaps.right, SEATS_GAP - gaps.top, SEATS_GAP - gaps.bottom, belowMenu});
+	return clamp(depth / CLEARING_WIDTH, 0.f, 1.f);
+}
+
+Vec2 GameView::ClearPlace(const FishNode &fish, Vec2 place)
+{
+	const Gaps gaps = GapsOf(fish, place);
+	const Vec2 inward{max(COLUMN_GAP - gaps.left, 0.f) - max(COLUMN_GAP - gaps.right, 0.f),
+		max(SEATS_GAP - gaps.bottom, 0.f) - max(SEATS_GAP - gaps.top, 0.f)};
+	return place + Position::ConvertPtView(Position::UI2View(inward));
+}
+
+void GameView::SinkBelowLargeFish(const vector<FishNode *> &swimming)
+{
+	constexpr float LARGE_SIZE = 0.9f;
+	// Those that share so much of the water lie wholly in the deep.
+	constexpr float SINKING_WIDTH = 0.3f;
+	// Special fish hold their weapons over their heads.
+	constexpr float WEAPON_HEIGHT = 0.3f;
+	struct Body {
+		FishNode *fish;
+		Vec2 middle, reach;
+	};
+	vector<Body> bodies, large;
+	for(FishNode *fish : swimming) {
+		auto [least, most] = fish->Bounds();
+		if(Config::fishes.Get(fish->fishResId(), &Config::Fish::fishType) == Config::Fish::SPECIAL)
+			(Position::IsTurned() ? least.y : most.y) += Position::ConvertPtView({0, WEAPON_HEIGHT}).y;
+		bodies.push_back({fish, (least + most) * 0.5f, (most - least) * (FILLED_RATIO / 2)});
+		if(fish->view->size >= LARGE_SIZE && !fish->view->IsHidden())
+			large.push_back(bodies.back());
+	}
+	for(const Body &body : bodies) {
+		float shared = 0;
+		for(const Body &other : large) {
+			const Vec2 reach = body.reach + other.reach, way = body.middle - other.middle;
+			if(other.fish->node->localPos.z < body.fish->node->localPos.z)
+				shared = max(shared, min(reach.x - abs(way.x), reach.y - abs(way.y)));
+		}
+		body.fish->view->SinkTo(min(shared / SINKING_WIDTH, 1.f));
+	}
 }
 
 void GameView::HideBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
+	erase_if(smallCatches, [](Ref<FishNode> fish) { return !fish || !fish->view || fish->view->IsFading(); });
 	erase_if(fronts, [](const Front &front) { return !front.node; });
+	auto isBelow = [](const FishNode &fish, const Front &front) {
+		return front.node->IsLive() && IsBelow(fish, Position::GetNodePositionUI(*front.node), front.sizeUI);
+	};
 	vector<FishShape::Bounds> great;
 	vector<FishNode *> others;
 	for(const GreatCatch &caught : greatCatches) {
 		great.push_back(caught.fish->WholeBounds());
 		// The hero of a weapon does not stand on who was caught before.
-		auto isBelowHero = [&](const Front &front) {
-			return front.node->IsLive() && !front.hero.empty() &&
-				IsBelow(*caught.fish, Position::GetNodePositionUI(*front.node), front.sizeUI);
-		};
+		auto isBelowHero = [&](const Front &front) { return !front.hero.empty() && isBelow(*caught.fish, front); };
 		if(ranges::any_of(fronts, isBelowHero))
 			caught.fish->view->AlphaDisappare({.seconds = 0.2f});
+	}
+	for(Ref<FishNode> fish : smallCatches) {
+		if(ranges::any_of(fronts, [&](const Front &front) { return isBelow(*fish, front); }))
+			fish->view->AlphaDisappare({.seconds = 0.2f});
 	}
 	for(auto &[id, fish] : fishes) {
 		if(!fish->isInScreen())
@@ -338,9 +411,8 @@ void GameView::HideBehindGreatFish()
 		// What hides is gone: half of a fish would look like a part of the one before it.
 		auto covers = [&](const FishShape::Bounds &front) { return Touches(*fish, front); };
 		auto lies = [&](const Front &front) {
-			return front.node->IsLive() &&
-				((!front.hero.empty() && fish->view->sprite == front.hero) ||
-					IsBelow(*fish, Position::GetNodePositionUI(*front.node), front.sizeUI));
+			const bool isTwin = !front.hero.empty() && fish->view->sprite == front.hero;
+			return (isTwin && front.node->IsLive()) || isBelow(*fish, front);
 		};
 		auto isBelowSign = [&](const Sign &sign) {
 			return (!sign.isPassing || Config::IsSmallFish(fish->fishResId())) && IsBelow(*fish, sign.at, sign.size);
@@ -349,6 +421,7 @@ void GameView::HideBehindGreatFish()
 			(ranges::any_of(great, covers) || ranges::any_of(fronts, lies) || ranges::any_of(signs, isBelowSign)));
 		fish->view->SetHaze(HazeAt(*fish));
 	}
+	SinkBelowLargeFish(others);
 }
 
 void GameView::Freeze()

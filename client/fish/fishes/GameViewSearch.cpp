@@ -58,7 +58,7 @@ Vec2 GameView::CatchPlace(const FishNode &fish, int seatId) const
 	if(ComesToMiddle(fish, seatId))
 		return Position::ConvertPtView(Position::UI2View(PIG_PLACE_UI));
 	if(Config::fishes.Get(fish.fishResId(), &Config::Fish::fishType) != Config::Fish::BONUS)
-		return fish.Pos() * (1 - DRIFT_RATIO);
+		return ClearPlace(fish, fish.Pos() * (1 - DRIFT_RATIO));
 
 	const float reach = fish.view->size * REACH_RATIO;
 	const Vec2 free = Position::SizeView() * 0.5f - EDGE - Vec2{reach, reach};

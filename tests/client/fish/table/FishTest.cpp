@@ -5,6 +5,7 @@
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/fish/table/Track.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Paths.h"
@@ -180,6 +181,28 @@ TEST_F(FishTest, FishTakenByAShowAreNoLongerFound)
 	DestroyNow(show);
 	EXPECT_EQ(GameView::GetFishesInRangeEvenly({}, 10, 2), vector<int>());
 	EXPECT_EQ(GameView::GetBestFish(), 0);
+}
+
+TEST_F(FishTest, AHitPushesNoFishBelowTheButtons)
+{
+	for(int seatId : {1, 3}) {
+		for(const char *track : {"turtles_1", "turtles_2"}) {
+			SCOPED_TRACE(testing::Message() << "seat " << seatId << ", " << track);
+			SitAt(seatId);
+			WaitForFish(track, 1);
+			Ref<FishNode> fish = FishInScreen()[0];
+			for(int i = 0; i < 1000 && fish->view->IsHidden(); ++i)
+				App::RunFrame(0.02f);
+			const float side = fish->Pos().x > 0 ? 1 : -1;
+			GameView::FishDie(fish->fishId(), DieReason::CATCH, seatId, {side * 100, 0});
+			App::Run(0.4f);
+			ASSERT_TRUE(fish);
+			const float fromMiddle = Position::View2UI(fish->node->localPos.Flat()).x * side;
+			const float rim = fromMiddle + fish->view->size * 50;
+			EXPECT_GT(fromMiddle, 0);
+			EXPECT_LT(rim, Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH);
+		}
+	}
 }
 
 TEST_F(FishTest, AShotWhoseFishAShowTakesHitsAnother)
