@@ -95,6 +95,13 @@ void FishView::OnStruck(float seconds)
 		RunAction(node, Sequence({RotateTo(0.06f, 24), RotateTo(0.12f, -18), RotateTo(0.12f, 11), RotateTo(0.1f, 0)}));
 }
 
+// A boss is dizzy only when he has been caught: until then it would seem that somebody has him.
+bool FishView::IsHurt() const
+{
+	const bool isStruck = hurtSecondsLeft > 0 && (isInShow || !Config::IsBoss(fishResId));
+	return !hurtSprite.empty() && (isStruck || IsCaught());
+}
+
 void FishView::Freeze()
 {
 	if(animatorBone && animatorBone->speed != 0)
