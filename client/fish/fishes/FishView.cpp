@@ -32,8 +32,10 @@ void FishView::Init(const FishWave &arrival)
 	constexpr double APPEARING_SECONDS = 0.4;
 	// An announcement that stands in his way goes first.
 	constexpr float WAIT_SECONDS = 0.3f;
+	// Nobody sees him, but his parts can be measured.
+	constexpr float SPECK_SCALE = 0.001f;
 	if(Config::IsBoss(fishResId) && SecondsOnPath() < APPEARING_SECONDS) {
-		node->localScale = {0, 0, 1};
+		node->localScale = {SPECK_SCALE, SPECK_SCALE, 1};
 		RunAction(node, Sequence({DelayTime(WAIT_SECONDS), ScaleTo(APPEARING_SECONDS, 1)->Ease(EaseType::BackOut)}));
 	}
 }
