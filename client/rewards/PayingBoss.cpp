@@ -34,9 +34,8 @@ Text PayingBoss::LandOf(int kind)
 
 Ref<Node> PayingBoss::Show(Ref<Node> parent, int kind)
 {
-	// His land doesn't fade in: the table would shine through it.
 	if(const Text land = LandOf(kind); !land.empty())
-		Asset::LoadPrefab(parent, "effect", land)->Get<Animator>()->Play("come", 0, 1);
+		Asset::LoadPrefab(parent, "effect", land);
 	Ref<Node> cheering = Asset::LoadPrefab(parent, "effect", "boss_cheer");
 	if(!cheering)
 		return nullptr;

@@ -231,7 +231,7 @@ void BossPresentation::ShineBehindBoss(float seconds)
 	Ref<Node> light = IsInBubble() ? nullptr : LoadStagePart("fallen_boss_light");
 	if(!light)
 		return;
-	light->localPos = BOSS_PLACE;
+	ComeWithBoss(light);
 	LeaveLightToLand(light);
 	LayBehindBoss(light);
 	// A caught fish stands beside the scene, not in it.
@@ -241,13 +241,19 @@ void BossPresentation::ShineBehindBoss(float seconds)
 	FadeAndRemove(light, {.wait = seconds, .seconds = FADE_SECONDS});
 }
 
+void BossPresentation::ComeWithBoss(Ref<Node> light)
+{
+	light->localPos = caughtFish ? light->Parent()->ToLocal(caughtFish->node->WorldPos()).Flat() : BOSS_PLACE;
+	RunAction(light, MoveTo(WAY_SECONDS, BOSS_PLACE)->Ease(EaseType::CubicOut));
+}
+
 void BossPresentation::BurstInLand(float seconds)
 {
 	constexpr float BURST_SECONDS = 2;
 	PlaySound("boss_gold_explode");
 	ShowLand();
-	if(!IsInBubble())
-		LoadStagePart("boss_hit", BURST_SECONDS);
+	if(Ref<Node> flash = IsInBubble() ? nullptr : LoadStagePart("boss_hit", BURST_SECONDS))
+		ComeWithBoss(flash);
 	ShineBehindBoss(seconds);
 }
 

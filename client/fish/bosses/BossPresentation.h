@@ -13,6 +13,9 @@ public:
 	bool HasPartOnStage() const { return partOnStage || caughtFish; }
 
 protected:
+	// How long the caught boss takes to the middle.
+	static constexpr float WAY_SECONDS = 0.5f;
+
 	// Reads what the fish and its table say of the boss.
 	void ReadLook();
 	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
@@ -59,6 +62,8 @@ protected:
 	void ShowFallenBoss();
 	// Golden light behind whoever stands on the stage until his act begins.
 	void ShineBehindBoss(float seconds);
+	// Such light begins where he was caught, and comes to the middle with him.
+	void ComeWithBoss(Ref<Node> light);
 	// The last hit takes him to his land at once, where gold bursts out behind him; the light stays for `seconds`.
 	void BurstInLand(float seconds);
 	void FadeMask(Ref<Node> &mask, const char *state);

@@ -55,7 +55,7 @@ void GameEffectFish1510::InitEffect()
 	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
 	constexpr float GREAT_FIRE_AT_SECONDS = 12;
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
-	constexpr float GLIDE_SECONDS = 0.5f, SCALE = 0.95f;
+	constexpr float SCALE = 0.95f;
 	// His wings reach high.
 	const Vec2 place = BOSS_PLACE - Vec2{0, 18};
 	maskGo = Darken("boss_mask");
@@ -66,7 +66,7 @@ void GameEffectFish1510::InitEffect()
 		caughtFish->view->SetSpeed(1);
 		// He turns round at once, and never lies on his back.
 		caughtFish->node->localEuler.z = 0;
-		RunAction(caughtFish->node, BringForward(GLIDE_SECONDS, place, SCALE));
+		RunAction(caughtFish->node, BringForward(WAY_SECONDS, place, SCALE));
 	}
 	if(Ref<Animator> animator = caughtFish ? caughtFish->view->animatorBone : nullptr) {
 		// What he did on his way ends.

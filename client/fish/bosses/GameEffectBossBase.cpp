@@ -163,7 +163,7 @@ void GameEffectBossBase::TakeOverCatch(const BossCaught &caught)
 
 void GameEffectBossBase::PlayLastHit()
 {
-	constexpr float WAY_SECONDS = 0.5f, BURST_AT_SECONDS = 1;
+	constexpr float BURST_AT_SECONDS = 1;
 	BossShake();
 	PlayBossSound("_shout");
 	if(!caughtFish || Game::IsOthersSeat(seatId()))

@@ -70,7 +70,7 @@ void GameEffectFish1512::BringGodForward()
 	if(IsInBubble())
 		return;
 	caughtFish->view->SetSpeed(1);
-	RunAction(caughtFish->node, BringForward(0.5f, place, ScaleToFill() / SCALE_IN_CLIP));
+	RunAction(caughtFish->node, BringForward(WAY_SECONDS, place, ScaleToFill() / SCALE_IN_CLIP));
 	GameEffect::GoldBigExplode(caughtFish->view, {.scale = WinPresentation::ScaleFor(seatId()), .seatId = seatId()});
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);

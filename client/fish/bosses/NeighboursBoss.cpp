@@ -20,7 +20,7 @@ namespace {
 	// Those who are longer than high swim head first.
 	Vec2 OverHead(const FishNode &fish)
 	{
-		constexpr Vec2 HEAD_OF_LONG{0.32f, 0.38f};
+		constexpr Vec2 HEAD_OF_LONG{0.32f, 0.46f};
 		const auto [least, most] = fish.Bounds();
 		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f)), size = Position::View2UI(most - least);
 		const optional<Vec2> next = fish.PosIn(0.1);
@@ -36,7 +36,8 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	constexpr int COINS = 64;
 	constexpr float STREAM_SECONDS = 1, OUT_SECONDS = 0.12f, FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2.2f;
 	constexpr Vec2 OUT{46, 40}, STRAY{14, 14};
-	constexpr float NAME_DISTANCE = 14;
+	constexpr float NAME_DISTANCE = 38, BEAT_SCALE = 1.1f;
+	constexpr float BEHIND_HIM = FishView::DEPTH_BELOW_BOSSES + 0.2f;
 	Ref<Node> beaten = GameEffect::LoadOnLayer("effect", "beaten_boss");
 	if(!beaten)
 		return;
@@ -44,10 +45,15 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	fish.view->OnStruck(afterSeconds);
 	const TableSpot boss = FocusAreas::BodyOf(fish);
 	beaten->localPos = boss.at;
-	beaten->Find("giddy")->localPos = OverHead(fish) - boss.at;
-	// Below him, until a plate at the cannon tells more.
-	if(Ref<Node> name = WinPresentation::ShowWinnersName(beaten, seatId, boss.size.y / 2 + NAME_DISTANCE))
+	const Ref<Node> giddy = beaten->Find("giddy");
+	giddy->localPos = OverHead(fish) - boss.at;
+	// They circle behind his head: before it, one would lie on his eye.
+	WinPresentation::LayInWater(giddy, BEHIND_HIM);
+	// Below him, however large each beat makes him, until a plate at the cannon tells more.
+	if(Ref<Node> name = WinPresentation::ShowWinnersName(beaten, seatId, 0)) {
+		name->localPos = {0, -boss.size.y / 2 * BEAT_SCALE - NAME_DISTANCE};
 		Destroy(name, afterSeconds);
+	}
 	const Vec2 cannon = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId)) - boss.at;
 	Ref<FlyingCoins> coins = beaten->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COINS; ++i) {

@@ -1,6 +1,7 @@
 #include "GoldEffects.h"
 
 #include "FlyingCoins.h"
+#include "SideButtons.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -59,7 +60,7 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	const float top = clamp(from.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	const float flightSeconds = (to - from).Length() / COIN_SPEED;
 
-	StyleCoins(newCatch.seatId);
+	StyleCoins();
 
 	for(int i = 0; i < count; ++i) {
 		const int row = i / perRow, column = i % perRow;
@@ -76,13 +77,17 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + TEXT_SECONDS);
 }
 
-void GameEffectGoldFly::StyleCoins(int seatId)
+void GameEffectGoldFly::StyleCoins()
 {
 	// Behind bosses and what neighbours have won there.
 	constexpr float DEPTH = FishView::DEPTH_BELOW_BOSSES + 0.6f;
+	const int seatId = caught().seatId;
 	coins->size *= WinPresentation::ScaleFor(seatId);
 	if(Game::IsOthersSeat(seatId) || FocusAreas::IsBossHere())
 		WinPresentation::LayInWater(coins->node, DEPTH);
+	// Those of the last win never fly over the next boss's face. What a show throws belongs to it.
+	if(caught().gold && caught().isRecovery)
+		coins->node->GetOrAdd<HidesWithSea>();
 }
 
 int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
@@ -145,7 +150,7 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 		coins->Add(runDelayTime + turn, from, std::move(legs));
 	}
 
-	StyleCoins(newCatch.seatId);
+	StyleCoins();
 	light->localPos = from;
 	light->SetActive(false);
 	CallIn(&GameEffectGoldPie::ShowLight, runDelayTime);

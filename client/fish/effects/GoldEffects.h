@@ -19,7 +19,7 @@ protected:
 	// Where the coins fly.
 	Vec2 Target() const;
 	// Another player's coins are smaller, and fly through the water.
-	void StyleCoins(int seatId);
+	void StyleCoins();
 	void Land();
 };
 

@@ -4,7 +4,6 @@
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -39,7 +38,6 @@ namespace {
 		WinPresentation::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 		if(isOthers)
 			return;
-		GameView::HideBelow(wheel, OWN_SIZE);
 		WinPanelPlaces::MarkWin(wheel);
 		// Earlier sums make way for this one.
 		PassingPanels::OutdateAll();

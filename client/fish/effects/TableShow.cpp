@@ -487,9 +487,6 @@ void TableShow::EnterBubble()
 	if(!Config::IsBoss(fishResId()))
 		WinPanelPlaces::LetStepAside(node, node);
 	HideAsThird();
-	// Fish would seem to swim through its glass.
-	if(!isHiddenAsThird)
-		GameView::HideBelow(node, {BUBBLE_WIDTH, BUBBLE_WIDTH});
 }
 
 Vec2 TableShow::ReservePanelOnStage()

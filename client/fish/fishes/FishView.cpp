@@ -36,8 +36,10 @@ void FishView::Init(const FishWave &arrival)
 	constexpr double APPEARING_SECONDS = 0.4;
 	// An announcement that stands in his way goes first.
 	constexpr float WAIT_SECONDS = 0.3f;
+	// Nobody sees him, but his parts can be measured.
+	constexpr float SPECK_SCALE = 0.001f;
 	if(Config::IsBoss(fishResId) && SecondsOnPath() < APPEARING_SECONDS) {
-		node->localScale = {0, 0, 1};
+		node->localScale = {SPECK_SCALE, SPECK_SCALE, 1};
 		RunAction(node, Sequence({DelayTime(WAIT_SECONDS), ScaleTo(APPEARING_SECONDS, 1)->Ease(EaseType::BackOut)}));
 	}
 }
@@ -97,6 +99,13 @@ void FishView::OnStruck(float seconds)
 	RestartAct();
 	if(!isInShow)
 		RunAction(node, Sequence({RotateTo(0.06f, 24), RotateTo(0.12f, -18), RotateTo(0.12f, 11), RotateTo(0.1f, 0)}));
+}
+
+// A boss is dizzy only when he has been caught: until then it would seem that somebody has him.
+bool FishView::IsHurt() const
+{
+	const bool isStruck = hurtSecondsLeft > 0 && (isInShow || !Config::IsBoss(fishResId));
+	return !hurtSprite.empty() && (isStruck || IsCaught());
 }
 
 void FishView::Freeze()

@@ -74,13 +74,12 @@ void GameEffectFish1509::LeapIntoTreasury()
 void GameEffectFish1509::ShowName(int seatId)
 {
 	constexpr float HEIGHT_OVER_SEAT = 180, NAME_DISTANCE = 50;
-	constexpr Vec2 SIZE{312, 80};
+	constexpr Vec2 SIZE_WITH_NAME{312, 180};
 	if(!wheel)
 		return;
 	const float scale = WinPresentation::ScaleFor(seatId);
-	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, SIZE * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
-	// On a fish it would be taken for that one's name.
-	GameView::HideBelow(wheel, (SIZE + Vec2{0, NAME_DISTANCE * 3}) * scale);
+	// No fish swims below the name: it would be taken for that one's.
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, SIZE_WITH_NAME * scale, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	wheel->Find("plate")->SetActive(true);
 	const Ref<Node> plate = wheel->Find("plate/all");
 	plate->localScale = {scale, scale, 1};

@@ -6,7 +6,6 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/effects/WinPresentation.h"
-#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -108,7 +107,6 @@ void GoldenPigSlot::FlyToSeat()
 	const Vec2 to = reserved - MIDDLE * SCALE;
 	// Nobody's plate stands before the player's own show.
 	WinPanelPlaces::LetStepAside(node, node);
-	GameView::HideBelow(node, WHOLE_SIZE * SCALE);
 	const float flightSeconds = (to - node->localPos.Flat()).Length() / POINTS_PER_SECOND;
 	RunAction(node, Sequence({DelayTime(REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }

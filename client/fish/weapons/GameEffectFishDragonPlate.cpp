@@ -5,7 +5,6 @@
 #include "client/core/SkillId.h"
 #include "client/fish/effects/TableDimmer.h"
 #include "client/fish/effects/WinPresentation.h"
-#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -144,8 +143,6 @@ void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 	// Neighbours' cannons would reach into the player's plate.
 	if(IsOwn())
 		TableStage::BeginScene(plateUI->node);
-	else
-		GameView::HideBelow(plateUI->node, BUBBLE_SIZE);
 	WinPresentation::PlaceWin(plateUI->node, seatId(), seatPos, node);
 	WinPresentation::ShowWinnersName(plateUI->node, seatId(), NAME_DISTANCE);
 

@@ -263,7 +263,6 @@ void WeaponShow::ShowWheel(const Text &name)
 		WinPanelPlaces::ReserveForOwn(node, point, WHEEL_SIZE);
 	}
 	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
-	GameView::HideBelow(turntableGo, WHEEL_SIZE);
 	WinPanelPlaces::MarkWin(node);
 
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())

@@ -3,12 +3,14 @@
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/effects/FlyingCoins.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/effects/GoldEffects.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/LaserCards.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/places/ShowEntry.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
@@ -494,6 +496,25 @@ void PlayAll(GameEffect &effects)
 		effects.UnFuryEffect(seatId);
 	App::Run(1);
 }
+}
+
+TEST_F(GameEffectTest, NothingOfTheLastWinFliesOverABoss)
+{
+	constexpr float NOTICED_SECONDS = 0.1f;
+	GameEffect::inst->GoldFly({.seatId = Game::seatId(), .fishResId = FishKind::CRAB, .gold = 1200});
+	GameEffect::CompetitionFly(GameEffect::inst->node, {}, {300, 0}, 3);
+	Ref<GameEffectGoldFly> win = FindAny<GameEffectGoldFly>();
+	Ref<GameEffectCompetitionDropFlyRevision> items = FindAny<GameEffectCompetitionDropFlyRevision>();
+	App::Run(NOTICED_SECONDS);
+	for(const Ref<Node> &flying : {win->coins->node, items->node})
+		EXPECT_EQ(flying->GetOrAdd<CanvasGroup>()->alpha, 1);
+
+	Ref<Node> entrance = NewNode("entrance", GameEffect::inst->node);
+	TableStage::BeginScene(entrance);
+	App::Run(NOTICED_SECONDS);
+	for(const Ref<Node> &flying : {win->coins->node, items->node})
+		EXPECT_EQ(flying->GetOrAdd<CanvasGroup>()->alpha, 0);
+	DestroyNow(entrance);
 }
 
 // Each effect has its template, and ends by itself without leaving nodes, sounds or memory behind.
