@@ -65,13 +65,15 @@ bool FishView::Flinch()
 	return true;
 }
 
-void FishView::EndFlinch()
+void FishView::RestoreRim()
 {
 	Ref<OutlineBreath> breath = node->Get<OutlineBreath>();
 	if(!breath || isInShow)
 		return;
 	if(isAlmostCaught)
 		breath->BeginAlarm(ALARM_COLOR, ALARM_SPEED);
+	else if(IsIcy())
+		breath->BeginAlarm(ICE_GLOW, 0);
 	else
 		breath->EndAlarm();
 }
@@ -113,12 +115,14 @@ void FishView::Freeze()
 	if(animatorBone && animatorBone->speed != 0)
 		animatorSpeed = animatorBone->speed;
 	SetSpeed(0);
+	RestoreRim();
 }
 
 void FishView::Unfreeze()
 {
 	SetSpeed(animatorSpeed);
 	beatSpeed = 1;
+	RestoreRim();
 }
 
 void FishView::Die(DieReason::Type reason, int seatId)
@@ -217,7 +221,7 @@ void FishView::OnFrame()
 	hitGlow = max(hitGlow - dt / HIT_SECONDS, 0.f);
 	hurtSecondsLeft = max(hurtSecondsLeft - dt, 0.f);
 	if(flinchSecondsLeft > 0 && (flinchSecondsLeft -= dt) <= 0)
-		EndFlinch();
+		RestoreRim();
 	if(death)
 		death->Advance(dt);
 	if(ghostSeconds)

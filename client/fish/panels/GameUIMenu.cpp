@@ -42,12 +42,28 @@ void GameUIMenu::OnBtnShowMenu()
 // The answer opens the equipment.
 void GameUIMenu::OnBtnChangeWeapon()
 {
+	SlideOut();
 	NetSender::WeaponUnclockHall();
 	MessageTip::ShowWhenSlow("game_activeGunCrg");
 }
 
-void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
-void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
+void GameUIMenu::OnBtnFishBook()
+{
+	SlideOut();
+	Popup::Show("ui_game", "fish_book");
+}
+
+void GameUIMenu::OnBtnSetting()
+{
+	SlideOut();
+	Popup::Show("ui_common", "setting");
+}
+
+void GameUIMenu::OnBtnLeave()
+{
+	SlideOut();
+	AskToLeave();
+}
 
 void GameUIMenu::GoBack()
 {

@@ -3,7 +3,8 @@
 #include "client/fish/play/TouchEngine.h"
 
 namespace Rivu {
-// The menu that slides out at the table's edge. It closes with its button or a touch on the table.
+// The menu that slides out at the table's edge. It closes with its button, a touch on the table or a choice: left open behind a window,
+// it would lie on the boss of a show.
 class GameUIMenu : public Component {
 public:
 	void OnStart() override;
@@ -12,7 +13,7 @@ public:
 	void OnBtnChangeWeapon();
 	void OnBtnFishBook();
 	void OnBtnSetting();
-	void OnBtnLeave() { AskToLeave(); }
+	void OnBtnLeave();
 
 	Ref<Node> frame;
 	float panelShowX = 98, panelHideX = -290;

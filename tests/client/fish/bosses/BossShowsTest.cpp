@@ -15,6 +15,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/tips/MessageTip.h"
 #include "client/ui/widgets/CountUpLabel.h"
 #include "client/ui/windows/UI.h"
 #include "client/ui/windows/WindowBase.h"
@@ -117,6 +118,18 @@ TEST_F(BossShowsTest, ABeatenBossComesBackAsLargeAsHeSwam)
 		Advance(60);
 		ExpectNothingLeft();
 	}
+}
+
+TEST_F(BossShowsTest, AMessageHidesNeitherTheBossNorHisSum)
+{
+	Catch(Come("boss_phoenix"));
+	Advance(8);
+	MessageTip::Inst()->Show("saved", 2);
+	Advance(0.5f);
+	const Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
+	ASSERT_TRUE(panel);
+	const Ref<Node> message = FindByName("message_tips")->Find("bg"), sum = panel->number->node;
+	EXPECT_LT(Touch::ToScreen(*message, {0, message->WholeSize().y / 2}).y, Touch::ToScreen(*sum, {0, -sum->WholeSize().y / 2}).y);
 }
 
 TEST_F(BossShowsTest, CoinsAreCountedBeforeTheFirstBlow)
