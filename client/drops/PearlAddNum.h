@@ -3,12 +3,13 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The number of new items, which rises over the button and fades.
+// New items and their number, in the place of the ring's time.
 class competitionDropCntHint : public Component {
 public:
-	void updateCnt(int count);
+	void Show(const Text &picture, int count);
 	void onAnimPlayOver() { Destroy(node); }
 
+	Ref<Image> icon;
 	Ref<Label> cntObj;
 	Ref<Animator> numAnimator;
 };
@@ -16,11 +17,17 @@ public:
 // Shows such numbers one after the other.
 class PearlAddNum : public Component {
 public:
-	void AddNum(int count);
+	void AddNum(const Text &picture, int count);
+	bool IsAdding() const { return IsPending(&PearlAddNum::PlayAnim); }
 
 private:
 	void PlayAnim();
 
-	std::deque<int> listAdd;
+	struct NewItems {
+		Text picture;
+		int count;
+	};
+
+	std::deque<NewItems> listAdd;
 };
 }

@@ -107,7 +107,7 @@ void PearlGiftBtnBase::ShowPearls()
 void PearlGiftBtnBase::OnPearlsLanded(int count)
 {
 	if(showAddNumText)
-		showAddNumText->AddNum(count);
+		showAddNumText->AddNum(propIcon->sprite, count);
 	// By now the gift may be claimed and the next task running, or the activity may be over.
 	if(PearlGiftData::CountLandedPearls())
 		EventCenter::Trigger("ZHENZHU_UPDATE_TASK");

@@ -46,7 +46,7 @@ void Competitionbtn::flyOnPos(const CompetitionItemLanded &prop)
 	cupAni->Play("competitionIcon_collect");
 	if(prop.landed > 1)
 		return;
-	showAddNumText->AddNum(prop.count);
+	showAddNumText->AddNum(propIcon->sprite, prop.count);
 	ShowSeason();
 	Competitioncmd::getBaseInfo();
 }
@@ -90,8 +90,16 @@ void Competitionbtn::ShowRank(int rank)
 	const int lastRank = exchange(shownRank, rank);
 	if(!lastRank || !rank || lastRank == rank)
 		return;
-	rankAnim->Show(lastRank, rank);
-	if(rank < lastRank)
+	Stop(&Competitionbtn::TellRankChange);
+	Run(&Competitionbtn::TellRankChange, lastRank, rank);
+}
+
+// After the items that have brought it: both are told in one place.
+Routine Competitionbtn::TellRankChange(int from, int to)
+{
+	co_await Until([this] { return !showAddNumText->IsAdding(); });
+	rankAnim->Show(from, to);
+	if(to < from)
 		cupAni->Play("competitionIcon_upgrade");
 }
 

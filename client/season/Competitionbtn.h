@@ -40,6 +40,7 @@ protected:
 private:
 	void ShowSeason();
 	void ShowRank(int rank);
+	Routine TellRankChange(int from, int to);
 	// Tells the player once in each season that it has begun.
 	void AnnounceSeason();
 

@@ -8,7 +8,8 @@ namespace Rivu {
 // A plate over the cannon of a neighbour who has caught a boss: who he is, and what the boss has brought him.
 class NeighboursBoss : public SeatPrize {
 public:
-	static constexpr float SHOWN_SECONDS = 5;
+	// The count, and a look at the sum.
+	static constexpr float SHOWN_SECONDS = 2.9f;
 	// He is giddy for so many seconds, bursts, and his coins stream to the cannon.
 	static void Burst(int seatId, const FishNode &fish, float afterSeconds);
 	static void Tell(int seatId, int fishResId, int64_t coins);

@@ -14,16 +14,16 @@ namespace {
 
 void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews &news)
 {
-	constexpr float GROW_SECONDS = 0.3f;
+	constexpr float GROW_SECONDS = 0.15f, LEAST_SCALE = 0.7f;
 	constexpr float READ_SECONDS = 3;
-	constexpr float SHRINK_SECONDS = 0.1f;
+	constexpr float FADE_SECONDS = 0.1f;
 
 	index = cardIndex;
 	mainId = news.main_id;
 	textPoint->text = to_string(news.achievement_point);
 	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
 	desc->text = Config::Str(news.title);
-	node->localScale = {0.5f, 0.5f, 1};
+	node->localScale = {LEAST_SCALE, LEAST_SCALE, 1};
 
 	RunAction(node,
 		Sequence({
@@ -31,7 +31,7 @@ void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews 
 			GAction::Show(),
 			ScaleTo(GROW_SECONDS, 1),
 			DelayTime(READ_SECONDS),
-			ScaleTo(SHRINK_SECONDS, 0.2f),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
 			CallFunc(this, &AchievementUnlockItem::HideItem),
 		}));
 }

@@ -6,6 +6,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/OwnWins.h"
 #include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
@@ -74,8 +75,8 @@ void AmountLabel::FlyToBalance()
 
 Vec2 AmountLabel::PlaceAtSeat() const
 {
-	// Right before the muzzle.
-	constexpr float INWARD = 140;
+	// Right before the muzzle, where no fish swims for long.
+	constexpr float INWARD = 134;
 	const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
 	const Vec2 muzzle = Position::GetSeatPositionUI(seat) + Position::Inward(seat) * INWARD;
 	// A boss may swim there: beside the balance he does not.
@@ -189,12 +190,12 @@ bool AmountLabel::IsCountedOverBalance() const
 
 void AmountLabel::Hide()
 {
-	gold_text->node->Find("plate")->SetActive(false);
+	constexpr float FADE_SECONDS = 0.15f;
 	// An entrance comes at one stroke.
 	if(TableStage::IsSceneShown())
-		gold_text->node->SetActive(false);
-	else
-		RunAction(gold_text->node, FadeTo(0.15f, 0));
+		return gold_text->node->SetActive(false);
+	for(Ref<Node> part : {gold_text->node, gold_text->node->Find("plate")})
+		RunAction(part, FadeTo(FADE_SECONDS, 0));
 }
 
 // A wheel has come after the amount: only the wheel's sum stays large.
@@ -282,14 +283,24 @@ void AmountLabel::AddToSum(int64_t amount)
 	node->Get<Animator>()->Play("more");
 }
 
+optional<Vec2> AmountLabel::TakeFixedPlace(const TableSpot &wanted, float seconds)
+{
+	PassingPanels::Remove(node);
+	if(OwnWins::CoveredArea(wanted.at, wanted.size) > 0 || WinPanelPlaces::CoveredArea(wanted.at, wanted.size) > 0)
+		return nullopt;
+	PassingPanels::Add(wanted, seconds, false);
+	if(!PassingPlaces::IsOvertaken(node))
+		return wanted.at;
+	PassingPanels::Remove(node);
+	return nullopt;
+}
+
 bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 {
 	constexpr float MAX_SCALE = 1.2f;
 	constexpr Vec2 GAP{16, 8}, GAP_TO_WHEEL{70, 80};
 	constexpr Vec2 PLATE_RIM{30, 14};
 	constexpr float READING_SECONDS = 2.4f;
-	if(StaysAtSeat())
-		reach = NEARBY;
 	Text before = exchange(gold_text->text, (caught.isRecovery ? "+" : "") + Numbers::Format(amount));
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const Vec2 gap = isOwn && TableStage::IsOwnPrizeShown() ? GAP_TO_WHEEL : GAP;
@@ -301,6 +312,8 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 		PassingPanels::Remove(node);
 		PassingPanels::Add({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 	}
+	else if(StaysAtSeat())
+		point = TakeFixedPlace({.owner = node, .at = at, .size = size}, READING_SECONDS);
 	else if(reach == NEARBY)
 		point = PassingPlaces::TakeNear({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 	else

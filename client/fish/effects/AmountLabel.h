@@ -63,6 +63,9 @@ private:
 	// Shows the amount at `at`, or at the next free place. False if there is none, or none nearby.
 	bool PlaceText(int64_t amount, Vec2 at, Reach reach = ANYWHERE);
 
+	// The place at the seat, or none while anything greater is there: the amount never goes into the lanes of the fish.
+	std::optional<Vec2> TakeFixedPlace(const TableSpot &wanted, float seconds);
+
 	// The amount that the text says.
 	struct ShownAmount {
 		int64_t coins = 0;

@@ -51,14 +51,17 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 
 	piece->Find("icon")->Get<Image>()->sprite = GetIcon(itemId);
 	piece->Find("plate/name")->Get<Label>()->text = Config::ItemName(itemId);
-	piece->localScale = {0, 0, 1};
+	// Its name is read as soon as it is seen.
+	constexpr float LEAST_SCALE = 0.7f, FADE_SECONDS = 0.15f;
+	piece->localScale = {LEAST_SCALE, LEAST_SCALE, 1};
+	piece->Get<CanvasGroup>()->alpha = 0;
 
 	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f), ScaleTo(0.1f, FRAGMENT_SCALE)});
-	Obj<GAction> shrink = ScaleTo(0.5f, 0)->Ease(EaseType::CubicIn);
+	Obj<GAction> shrink = Spawn({ScaleTo(0.5f, LEAST_SCALE), CanvasGroupAlphaFadeTo(0.5f, 0)->Ease(EaseType::CubicIn)});
 	RunAction(piece,
 		Sequence({
 			DelayTime(0.3f + 0.05f * float(index)),
-			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), grow}),
+			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), grow, CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}),
 			DelayTime(1.5f),
 			Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), shrink}),
 			RemoveSelf(),

@@ -53,6 +53,7 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 	if(text) {
 		text->text = "x" + Numbers::Format(item.itemCount);
 		text->node->SetActive(item.itemCount > 1);
+		plate->SetActive(item.itemCount > 1);
 	}
 
 	if(flight.keepsOffFaces)
@@ -212,7 +213,7 @@ void GameEffectCompetitionDropFlyRevision::Land()
 		Destroy(node);
 }
 
-REFLECT(GameEffectItemFly, Component) { FIELDS(icon, text); }
+REFLECT(GameEffectItemFly, Component) { FIELDS(icon, text, plate); }
 REFLECT(GameEffectCrystalFly, GameEffectItemFly) {}
 REFLECT(GameEffectDiamondFly, Component) { FIELDS(delayTime, diamondGo, diamondChild, root); }
 REFLECT(GameEffectCompetitionDropFlyRevision, Component) { FIELDS(root, allDropEffects); }

@@ -38,6 +38,8 @@ public:
 
 	Ref<Image> icon;
 	Ref<LabelBase> text;
+	// Holds them together when there are several.
+	Ref<Node> plate;
 
 	// The item has left for the seat.
 	Owned<bool, GameEffectItemFly> isFlying = false;

@@ -16,7 +16,6 @@
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/store/offers/WeaponLevelUpOffer.h"
-#include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/LateTaps.h"
@@ -62,6 +61,7 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr float PAGE_SECONDS = 1.5f, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
 	const bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
+	FadePicture();
 
 	if(!panel->IsOpen()) {
 		if(HasEnoughDiamonds() && !isFiring)
@@ -84,6 +84,15 @@ void GameWeaponUpgrade::OnFrame()
 
 	PanelDisAppare();
 	lateTapGuard->Begin();
+}
+
+// It is gone before the panel can be read, and back when that has gone.
+void GameWeaponUpgrade::FadePicture()
+{
+	constexpr float SPEED = 4;
+	const bool isPanelOut = panel->node->localPos.x < 0;
+	const float cover = isPanelOut ? panel->node->Get<CanvasGroup>()->alpha * panel->node->Find("plate")->Get<CanvasGroup>()->alpha : 0;
+	picture->color.a = max(1 - cover * SPEED, 0.f);
 }
 
 void GameWeaponUpgrade::PanelAppare()
@@ -238,9 +247,9 @@ void GameWeaponUpgrade::Refresh()
 	if(!config)
 		return;
 	textDiamond->text = Numbers::FormatShort(min<int64_t>(diamondNum, config->unlockCost)) + "/" + Numbers::Format(config->unlockCost);
-	textMulpitle->text = Texts::Format(Config::Str("string_Xbei"),
-		{Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple))});
-	textGold->text = "+" + Readable::FormatCount(config->unlockAward);
+	// As at the cannons.
+	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
+	textGold->text = "+" + Numbers::Format(config->unlockAward);
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 
@@ -302,8 +311,8 @@ void GameWeaponUpgrade::AnnounceRoom(int weaponId)
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, panel, lateTapGuard, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold, pages,
-		WeaponUpgradeGiftBtn, dot);
+	FIELDS(animator, panel, lateTapGuard, textDiamond, textMulpitle, textGold, picture, slider, effectGo, diamonGo, goldGo, guideGo,
+		textHold, pages, WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
 	HEARS(PlayerFired, OnFire);
 	HEARS(DiamondsChanged, OnEventDiamondChanged);

@@ -37,6 +37,8 @@ public:
 	Ref<TablePrompt> panel;
 	Ref<LateTapGuard> lateTapGuard;
 	Ref<LabelBase> textDiamond, textMulpitle, textGold;
+	// The cannon on the button, below the panel.
+	Ref<Image> picture;
 	Ref<Slider> slider;
 	// Shown while there are enough diamonds.
 	Ref<Node> effectGo, goldGo, guideGo;
@@ -54,6 +56,7 @@ private:
 	enum Page { CANNON, REWARD, PRICE, HOLD_HINT };
 
 	void PanelDisAppare();
+	void FadePicture();
 	bool HasEnoughDiamonds() const { return config && diamondNum >= config->unlockCost; }
 	// The best cannon that the diamonds are enough for, step by step; 0 without a next one.
 	int BestAffordableCannon() const { return config ? Config::GetBestAffordableCannon(config->weaponId, diamondNum) : 0; }

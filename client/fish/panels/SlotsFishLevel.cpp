@@ -98,6 +98,11 @@ Routine SlotsFishLevel::PlayLevelUp()
 Routine SlotsFishLevel::ShowSmallLevelUp(float afterSeconds)
 {
 	co_await Seconds(afterSeconds);
+	// Whoever rises fast reads one sum, not one board after another.
+	if(nodeRewardBoard->IsActive()) {
+		AddReward();
+		co_return;
+	}
 	NoticeQueue::Add(NoticePlace::OWN_CANNON, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS,
 		[bar = Ref<SlotsFishLevel>(this)](Ref<Node> place) { return bar ? bar->ShowReward(*place) : nullptr; });
 }
@@ -120,23 +125,37 @@ void SlotsFishLevel::ShowLevel()
 // Servers may send further kinds of levels, which show nothing.
 Ref<Node> SlotsFishLevel::ShowReward(const Node &place)
 {
-	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
-	const optional<LevelUp> levelUp = Model().TakeLevelUp();
-	if(!levelUp || levelUp->wnd_type > LevelUp::RED_WINDOW)
+	constexpr float SHOWN_SECONDS = 3;
+	toldCoins = toldDiamonds = 0;
+	boardEndTime = Time::GameTime() + SHOWN_SECONDS;
+	if(!AddReward())
 		return nullptr;
-	HandTo(node, levelUp->paid);
-	levelUpRewardCoin->text = Numbers::Format(levelUp->CountOf(CurrencyId::COINS));
-	levelUpRewardDiamond->text = Numbers::Format(levelUp->CountOf(CurrencyId::DIAMONDS));
-	levelUpRewardDiamond->node->Parent()->SetActive(levelUp->CountOf(CurrencyId::DIAMONDS) > 0);
 
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	nodeRewardBoard->SetWorldPos(place.WorldPos());
-	Audio::PlayEffect("levelup");
-
-	CallIn(&SlotsFishLevel::ReleaseReward, PAID_AFTER_SECONDS);
-	CallIn(&SlotsFishLevel::HideReward, SHOWN_SECONDS);
 	return nodeRewardBoard;
+}
+
+bool SlotsFishLevel::AddReward()
+{
+	constexpr float PAID_AFTER_SECONDS = 1;
+	constexpr double READING_SECONDS = 1.5;
+	const optional<LevelUp> levelUp = Model().TakeLevelUp();
+	if(!levelUp || levelUp->wnd_type > LevelUp::RED_WINDOW)
+		return false;
+	HandTo(node, levelUp->paid);
+	toldCoins += levelUp->CountOf(CurrencyId::COINS);
+	toldDiamonds += levelUp->CountOf(CurrencyId::DIAMONDS);
+	levelUpRewardCoin->text = Numbers::Format(toldCoins);
+	levelUpRewardDiamond->text = Numbers::Format(toldDiamonds);
+	levelUpRewardDiamond->node->Parent()->SetActive(toldDiamonds > 0);
+
+	Audio::PlayEffect("levelup");
+	CallIn(&SlotsFishLevel::ReleaseReward, PAID_AFTER_SECONDS);
+	boardEndTime = max(boardEndTime, Time::GameTime() + READING_SECONDS);
+	CallOnceIn(&SlotsFishLevel::HideReward, float(boardEndTime - Time::GameTime()));
+	return true;
 }
 
 void SlotsFishLevel::HideReward()

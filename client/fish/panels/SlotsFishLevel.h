@@ -27,8 +27,14 @@ private:
 	void ShowLevel();
 	// Shows what the last levels have brought, at that place.
 	Ref<Node> ShowReward(const Node &place);
+	// Adds what the last levels have brought to what the board tells. False if there is nothing to tell.
+	bool AddReward();
 	void ReleaseReward() { Wallet::ReleaseFrom(node); }
 	void HideReward();
 	void HideDetail();
+
+	// What the board tells.
+	int64_t toldCoins = 0, toldDiamonds = 0;
+	double boardEndTime = 0;
 };
 }

@@ -36,7 +36,7 @@ TEST_F(GameWeaponUpgradeTest, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_EQ(HandlerPlayerProperty::diamond(), 82);
 	EXPECT_EQ(server->account.Coins(), coins + 18000);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
-	EXPECT_EQ(panel->textMulpitle->text, "1,000x");
+	EXPECT_EQ(panel->textMulpitle->text, "1,000");
 
 	panel->OnClickPanel();
 	App::Run(4);

@@ -119,6 +119,23 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 	EXPECT_TRUE(board->IsActive());
 }
 
+TEST_F(TableNoticesTest, LevelsThatFollowEachOtherAreToldInOneSum)
+{
+	SitAt(1);
+	auto rise = [](int level, int64_t coins) {
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = NS_SLOTS::LevelUp{.level = level, .reward = {{coins, "user:chip"}}};
+		EventCenter::Trigger("evt_slots_level_up");
+		App::Run(1.5f);
+	};
+	rise(6, 5000);
+	rise(7, 6000);
+	const auto bar = FindAny<NS_SLOTS::SlotsFishLevel>();
+	EXPECT_TRUE(bar->nodeRewardBoard->IsActive());
+	EXPECT_EQ(bar->levelUpRewardCoin->text, "11,000");
+	App::Run(1);
+	EXPECT_FALSE(bar->nodeRewardBoard->IsActive()) << "each was told for its full time";
+}
+
 // The fish table shares its level with the slots, and pays the level's coins once.
 TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 {
