@@ -23,6 +23,7 @@ struct ItemId {
 	static constexpr int NUMBER = 0;
 	static constexpr int CARD = 3;
 	static constexpr int MINI_GAME_CARD = 4;
+	static constexpr bool IsOnlyInCatch(int id) { return id >= NUMBER && id <= MINI_GAME_CARD; }
 
 	// Skills and weapons at the tables.
 	static constexpr int LOCK = 3101;

@@ -15,7 +15,10 @@ void TableGains::HoldItems(int seatId, const SharedList<Obj<MsgCommonItem>> &ite
 	constexpr float MAX_SECONDS = 5;
 	if(!Game::IsOwnSeat(seatId))
 		return;
-	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = Wallet::HoldBack(item->itemId, item->itemCount, MAX_SECONDS);
+	for(const Obj<MsgCommonItem> &item : items) {
+		// A card for a game at the table is played there, and no belonging.
+		if(!ItemId::IsOnlyInCatch(item->itemId))
+			item->evtId = Wallet::HoldBack(item->itemId, item->itemCount, MAX_SECONDS);
+	}
 }
 }
