@@ -61,8 +61,10 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 			{{OUT_SECONDS, Random::Offset(OUT), EaseType::QuadOut},
 				{FLIGHT_SECONDS, cannon + Random::Offset(STRAY), EaseType::SineIn, 0.7f}});
 	}
-	// Nobody stands where he was.
-	GameView::HideBelow(beaten, boss.size);
+	// Nobody stands where he was before he has burst.
+	const Ref<Node> place = NewNode("place", beaten);
+	GameView::HideBelow(place, boss.size);
+	Destroy(place, afterSeconds);
 	Destroy(beaten, afterSeconds + SHOWN_SECONDS);
 }
 
