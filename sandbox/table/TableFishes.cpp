@@ -278,8 +278,10 @@ double TableFishes::OverlapOf(const Text &track, int kind, double delaySeconds) 
 {
 	double overlap = 0;
 	for(const Group &other : groups) {
-		const double seconds = FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
-		overlap += IsAnyoneLeft(other) ? seconds * WeightOfOverlap(kind, other) : 0;
+		if(IsAnyoneLeft(other)) {
+			const double seconds = FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+			overlap += seconds * WeightOfOverlap(kind, other);
+		}
 	}
 	return overlap;
 }
@@ -339,7 +341,7 @@ void TableFishes::FillEmptyMiddle(double now)
 	// In fish of a school.
 	constexpr double EMPTY = 18, MUCH = 14;
 	constexpr double INTERVAL_SECONDS = 1, SOON_SECONDS = 1;
-	constexpr int MOST_SECONDS_UNDER_WAY = 12, TRIALS = 3;
+	constexpr int MOST_SECONDS_UNDER_WAY = 12, TRIALS = 6;
 	// Each second that a fish covers another counts like so many that are missing.
 	constexpr double WEIGHT_OF_OVERLAP = 3;
 	if(now < nextFillTime || waitingBoss || HasBoss() || FilledMiddleAt(now + SOON_SECONDS) >= EMPTY)
@@ -354,7 +356,7 @@ void TableFishes::FillEmptyMiddle(double now)
 		const int kind = FishFacts::FishOfTrack(next + "_1").at(0).kind;
 		for(int lane = 1; lane <= LANES; ++lane) {
 			const Text track = next + "_" + to_string(lane);
-			for(int underWay = 2; underWay <= MOST_SECONDS_UNDER_WAY; ++underWay) {
+			for(int underWay = 2; underWay <= MOST_SECONDS_UNDER_WAY; underWay += 2) {
 				const double filled = min(FishTracks::FilledMiddle(track, underWay, [](int) { return true; }), MUCH);
 				const double worth = filled - (filled > most ? WEIGHT_OF_OVERLAP * OverlapOf(track, kind, -underWay) : 0);
 				if(worth > most) {

@@ -279,6 +279,8 @@ void TableShow::EndCount(Ref<Node> countingPanel)
 void TableShow::BigWin(Ref<Node> countingPanel)
 {
 	EndCount(countingPanel);
+	// Behind the banner fish come back to where its panel stood.
+	WinPanelPlaces::Release(node);
 	if(IsOwn() && GameEffect::inst)
 		GameEffect::BigWin(gain, exchange(holdId, 0), SumStyle::WHOLE, fishResId());
 }
