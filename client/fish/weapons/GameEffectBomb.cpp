@@ -155,18 +155,19 @@ Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 	if(counterGo)
 		WinPanelPlaces::Release(counterGo->node);
 
-	// The crab does not leap over a boss, either. He swims on while the fuse burns, and while the player reads the sum.
+	// A boss swims on while the fuse burns, and while the player reads the sum.
 	constexpr double FUSE_SECONDS = 6;
 	constexpr Vec2 WITH_TITLE{360, 340};
 	// So much may be covered for each unit that brings it nearer.
 	constexpr float WEIGHT_OF_DISTANCE = 10;
+	auto coveredAt = [&](Vec2 at) {
+		const float covered = CoveredBosses(at, WITH_TITLE, FUSE_SECONDS) + FocusAreas::CoveredGreatFishWay(at, CRAB_SIZE) +
+			FocusAreas::CoveredCatchArea(at, CRAB_SIZE);
+		return IsOwn() ? covered : covered + WinPanelPlaces::CoveredArea(at, BURST_SIZE) + PassingPanels::CoveredArea(at, BURST_SIZE);
+	};
+	// Halfway through the jump it is large, and seems to stand still.
 	auto cost = [&](Vec2 to) {
-		const Vec2 middle = (sbomb_go->localPos.Flat() + to) * 0.5f;
-		float covered = CoveredBosses(to, WITH_TITLE, FUSE_SECONDS) + CoveredBosses(middle, WITH_TITLE, FUSE_SECONDS) +
-			FocusAreas::CoveredGreatFishWay(to, CRAB_SIZE) + FocusAreas::CoveredCatchArea(to, CRAB_SIZE);
-		if(!IsOwn())
-			covered += WinPanelPlaces::CoveredArea(to, BURST_SIZE) + PassingPanels::CoveredArea(to, BURST_SIZE);
-		return covered + WEIGHT_OF_DISTANCE * (to - wanted).Length();
+		return coveredAt(to) + coveredAt((sbomb_go->localPos.Flat() + to) * 0.5f) + WEIGHT_OF_DISTANCE * (to - wanted).Length();
 	};
 	wanted = {clamp(wanted.x, least.x, most.x), clamp(wanted.y, least.y, most.y)};
 	constexpr int COLUMNS = 20, ROWS = 4;

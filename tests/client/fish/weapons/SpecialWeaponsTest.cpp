@@ -540,33 +540,29 @@ TEST_F(SpecialWeaponsTest, NeighboursWeaponsStayBehindBosses)
 	EXPECT_EQ(seen.size(), 4);
 }
 
-// Two that burst one after the other would read as one lump.
+// Two would read as one lump. One may only fly past the other.
 TEST_F(SpecialWeaponsTest, NeighboursCrabsStandApart)
 {
-	constexpr float CRAB_WIDTH = 126;
-	for(int track : {2, 3})
+	constexpr float CRAB_WIDTH = 126, PASSING_SECONDS = 0.35f, STEP_SECONDS = 0.1f;
+	for(int track : {1, 2, 3})
 		Send(FishKind::BOMB_CRAB, track);
 	Advance(9);
-	for(int i = 0; i < 2; ++i)
+	for(int i = 0; i < 3; ++i)
 		Give(ROBOT, FishKind::BOMB_CRAB);
 	Advance(1);
 
-	map<Node *, Vec2> before;
-	set<pair<float, float>> places;
-	for(int i = 0; i < 100; ++i) {
-		Advance(0.2f);
-		vector<Vec2> resting;
-		map<Node *, Vec2> now;
-		for(Ref<Node> crab : FindShown("1402")) {
-			const Vec2 at = now[crab.Get()] = Position::GetNodePositionUI(*crab);
-			if(before.contains(crab.Get()) && (before[crab.Get()] - at).Length() < 1)
-				resting.push_back(at);
+	map<pair<Node *, Node *>, float> secondsTogether;
+	for(int i = 0; i < 400; ++i) {
+		Advance(STEP_SECONDS);
+		const vector<Ref<Node>> crabs = FindShown("1402");
+		for(Ref<Node> one : crabs) {
+			for(Ref<Node> other : crabs) {
+				const float distance = (Position::GetNodePositionUI(*one) - Position::GetNodePositionUI(*other)).Length();
+				float &seconds = secondsTogether[{one.Get(), other.Get()}];
+				seconds = one != other && distance < CRAB_WIDTH ? seconds + STEP_SECONDS : 0;
+				EXPECT_LT(seconds, PASSING_SECONDS);
+			}
 		}
-		before = now;
-		if(resting.size() < 2)
-			continue;
-		places.emplace(resting[0].x, resting[1].x);
-		EXPECT_GT((resting[0] - resting[1]).Length(), CRAB_WIDTH);
 	}
-	EXPECT_GE(places.size(), 3u) << "one leaps from place to place while the other waits";
+	EXPECT_GE(secondsTogether.size(), 9u);
 }
