@@ -80,7 +80,7 @@ namespace {
 	{
 		// Special fish hold their weapons over their heads.
 		constexpr float WEAPON_HEIGHT = 0.3f;
-		// The face of the dragon plate has a rim around it.
+		// A summoned fish is larger for a moment. The face of the dragon plate has a rim around it.
 		constexpr float RIM_WIDTH = 0.25f;
 		// Fish of middling size may touch.
 		constexpr float FROM_GREAT = 0.2f, FROM_OTHERS = 0;
@@ -90,7 +90,7 @@ namespace {
 		const float rim = fish.fishResId() == FishKind::DRAGON_PLATE ? RIM_WIDTH : 0;
 		return {
 			.middle = (least + most) * 0.5f,
-			.reach = (most - least) * 0.5f + Vec2{rim, rim},
+			.reach = (most - least) * (0.5f * max(fish.view->node->localScale.x, 1.f)) + Vec2{rim, rim},
 			.distance = Config::IsSmallFish(fish.fishResId()) ? FROM_OTHERS : FROM_GREAT,
 			.isHidden = fish.view->IsHidden(),
 		};
