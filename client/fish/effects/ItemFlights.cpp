@@ -26,13 +26,13 @@ namespace {
 	bool CanRest() { return TableStage::LetsPrizesRest() && !FocusAreas::IsBossHere(); }
 }
 
-Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset)
+Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 size, Vec2 pictureOffset)
 {
 	if(!CanRest())
 		return from;
 	const float scale = WinPresentation::ScaleFor(seatId);
 	const Vec2 offset = pictureOffset * scale;
-	const TableSpot wanted{.owner = item, .at = from + offset, .size = ITEM_SIZE * scale};
+	const TableSpot wanted{.owner = item, .at = from + offset, .size = size * scale};
 	return PassingPlaces::Take(wanted, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 }
 
@@ -57,7 +57,7 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 	}
 
 	if(flight.keepsOffFaces)
-		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, PICTURE_OFFSET);
+		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, ITEM_SIZE, PICTURE_OFFSET);
 	float scale = WinPresentation::ScaleFor(flight.seatId);
 	if(Game::IsOwnSeat(flight.seatId)) {
 		SendEarlierItems();
@@ -112,9 +112,10 @@ void GameEffectItemFly::Fly()
 
 void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, const Callback<void()> &finish)
 {
+	constexpr Vec2 HEAP_SIZE{130, 100};
 	flight = newFlight;
 	if(flight.keepsOffFaces)
-		flight.from = PlaceOffFaces(node, flight.from, flight.seatId);
+		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, HEAP_SIZE);
 	flyingCount = GetDiamondFlyCount(count);
 	finishAction = finish;
 	const float scale = WinPresentation::ScaleFor(flight.seatId);
@@ -167,7 +168,8 @@ void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 newTarget, int w
 {
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
-	root->localPos = PlaceOffFaces(node, from, Game::seatId());
+	constexpr Vec2 HEAP_SIZE{180, 140};
+	root->localPos = PlaceOffFaces(node, from, Game::seatId(), HEAP_SIZE);
 	target = newTarget;
 
 	dropCnt = wonCount;

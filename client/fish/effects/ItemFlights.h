@@ -8,9 +8,9 @@
 namespace Rivu {
 // The seconds of a flight from one point to the other. The further it is, the faster the item flies.
 float FlightSeconds(Vec2 from, Vec2 to, float speed = 1);
-// The nearest place where an item covers no face. Beside a boss or a show it does not rest. `pictureOffset` leads to the middle of its
-// picture.
-Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset = {});
+// The nearest place in the open where an item of that size covers no face. Beside a boss or a show it does not rest. `pictureOffset` leads
+// to the middle of its picture.
+Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 size, Vec2 pictureOffset = {});
 
 // The way of what a seat has won.
 struct ItemFlight {

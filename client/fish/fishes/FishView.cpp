@@ -32,6 +32,8 @@ void FishView::Init(const FishWave &arrival)
 	constexpr double JOINING_SECONDS = 1;
 	if(SecondsOnPath() > JOINING_SECONDS)
 		hidden.StartOn();
+	if(!Config::IsBoss(fishResId))
+		haze.StartOn();
 	// He grows out of the light behind him, and no edge cuts him off. Fading, his parts would show through each other on weak phones.
 	constexpr double APPEARING_SECONDS = 0.4;
 	// An announcement that stands in his way goes first.
@@ -175,18 +177,12 @@ void FishView::AlphaDisappare(FishDeath::Fading fading)
 	RunAction(node, Sequence({DelayTime(fading.wait), fade}));
 }
 
-void FishView::Hide(bool isBehind)
+void FishView::Hide(bool isBehind, float restSeconds)
 {
-	// It waits before it comes back: whoever was before it may burst or begin his show.
-	hidden.Step(isBehind, {.comingSeconds = 0.2f, .restSeconds = 1, .goingSeconds = 0.4f});
+	hidden.Step(isBehind, {.comingSeconds = 0.15f, .restSeconds = restSeconds, .goingSeconds = 0.2f});
 }
 
-void FishView::SinkTo(float depth)
-{
-	constexpr float SECONDS = 0.4f;
-	const float step = Time::StepTime() / SECONDS;
-	sunkDepth += clamp(depth - sunkDepth, -step, step);
-}
+void FishView::SetHazy(bool isHazy) { haze.Step(isHazy, {.comingSeconds = 0.15f, .restSeconds = 0, .goingSeconds = 0.2f}); }
 
 void FishView::SetSpeed(float speed)
 {
@@ -267,8 +263,7 @@ bool FishView::StaysHidden(int seatId) const { return IsHidden() && (Config::IsS
 void FishView::OnCaught(int seatId)
 {
 	if(!StaysHidden(seatId)) {
-		hidden = {};
-		haze = sunkDepth = 0;
+		hidden = haze = {};
 	}
 	if(!isInShow)
 		BeginDying().MarkCaught();

@@ -170,11 +170,7 @@ void FishView::DrawAlarm(Painter &painter) const
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
 
-float FishView::VisiblePart() const
-{
-	constexpr float SUNK_ALPHA = 0.5f;
-	return isInShow ? 1 : (1 - hidden.Depth()) * (1 - haze) * lerp(1.f, SUNK_ALPHA, sunkDepth);
-}
+float FishView::VisiblePart() const { return isInShow ? 1 : (1 - hidden.Depth()) * (1 - haze.Depth()); }
 
 // A frozen boss keeps most of his colours, so that he is found among frozen fish.
 float FishView::Iciness() const
@@ -192,7 +188,7 @@ float FishView::DuskDepth() const
 	if(isInShow || death || IsIcy() || Config::IsBoss(fishResId))
 		return 0;
 	const bool isSpecial = Config::fishes.Get(fishResId, &Config::Fish::fishType) == Config::Fish::SPECIAL;
-	return max(SeaDusk::Depth() * (isSpecial ? OF_SPECIAL : 1), sunkDepth);
+	return SeaDusk::Depth() * (isSpecial ? OF_SPECIAL : 1);
 }
 
 Color FishView::DuskTint() const { return Color::Mix({}, {0.55f, 0.62f, 0.72f, 1}, DuskDepth()); }

@@ -63,12 +63,58 @@ namespace {
 		return meets(&Vec2::x) && meets(&Vec2::y);
 	}
 
+	Config::Fish::Type TypeOf(const FishNode &fish)
+	{
+		return Config::Fish::Type(Config::fishes.Get(fish.fishResId(), &Config::Fish::fishType));
+	}
+
+	// A fish that others may lie behind.
+	struct Body {
+		Vec2 middle, reach;
+		// How near others may come to it.
+		float distance;
+		bool isHidden;
+	};
+
+	Body BodyOf(const FishNode &fish)
+	{
+		// Special fish hold their weapons over their heads.
+		constexpr float WEAPON_HEIGHT = 0.3f;
+		// A summoned fish is larger for a moment. The face of the dragon plate has a rim around it.
+		constexpr float RIM_WIDTH = 0.25f;
+		// Fish of middling size may touch.
+		constexpr float FROM_GREAT = 0.2f, FROM_OTHERS = 0;
+		auto [least, most] = fish.Bounds();
+		if(TypeOf(fish) == Config::Fish::SPECIAL)
+			(Position::IsTurned() ? least.y : most.y) += Position::ConvertPtView({0, WEAPON_HEIGHT}).y;
+		const float rim = fish.fishResId() == FishKind::DRAGON_PLATE ? RIM_WIDTH : 0;
+		return {
+			.middle = (least + most) * 0.5f,
+			.reach = (most - least) * (0.5f * max(fish.view->node->localScale.x, 1.f)) + Vec2{rim, rim},
+			.distance = Config::IsSmallFish(fish.fishResId()) ? FROM_OTHERS : FROM_GREAT,
+			.isHidden = fish.view->IsHidden(),
+		};
+	}
+
+	// Whether a fish would stick out behind that one. The corners of their boxes are empty: 2 would stand for ellipses.
+	bool IsBehind(const Body &body, const Body &front)
+	{
+		constexpr float CLEAR_DISTANCE = 0.2f, ROUNDNESS = 3;
+		const float distance = front.distance + (body.isHidden ? CLEAR_DISTANCE : 0);
+		const Vec2 way = body.middle - front.middle, reach = body.reach + front.reach + Vec2{distance, distance};
+		return pow(abs(way.x) / reach.x, ROUNDNESS) + pow(abs(way.y) / reach.y, ROUNDNESS) < 1;
+	}
+
 	// Whether the fish reaches into that part of the screen.
 	bool IsBelow(const FishNode &fish, Vec2 at, Vec2 size)
 	{
 		const auto [least, most] = fish.Bounds();
 		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
-		const Vec2 reach = (Position::View2UI(most - least) * FILLED_RATIO + size) * 0.5f;
+		// Great fish are seen to touch it before they reach below it.
+		constexpr float GREAT_RATIO = 1.06f, CLEAR_DISTANCE = 12;
+		const float ratio = Config::IsSmallFish(fish.fishResId()) ? FILLED_RATIO : GREAT_RATIO;
+		const float distance = fish.view->IsHidden() ? CLEAR_DISTANCE : 0;
+		const Vec2 reach = (Position::View2UI(most - least) * ratio + size) * 0.5f + Vec2{distance, distance};
 		return abs(middle.x - at.x) < reach.x && abs(middle.y - at.y) < reach.y;
 	}
 
@@ -323,15 +369,16 @@ void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI, const Text &hero)
 }
 
 // Buttons, cannons and balances stand on clear water: fish come out of the deep beside them.
-float GameView::HazeAt(const FishNode &fish)
+bool GameView::IsHazy(const FishNode &fish)
 {
 	// The button beside the upper left balance, with its name.
 	constexpr Vec2 MENU_SIZE{270, 112};
-	constexpr float CLEARING_WIDTH = 34;
+	// Who has come out goes again only when it is so much nearer to them.
+	constexpr float CLEARING_WIDTH = 20;
 	const Gaps gaps = GapsOf(fish, fish.Pos());
 	const float belowMenu = min(MENU_SIZE.x - gaps.left, MENU_SIZE.y - gaps.top);
 	const float depth = max({COLUMN_GAP - gaps.left, COLUMN_GAP - gaps.right, SEATS_GAP - gaps.top, SEATS_GAP - gaps.bottom, belowMenu});
-	return clamp(depth / CLEARING_WIDTH, 0.f, 1.f);
+	return depth > (fish.view->IsHazy() ? 0 : CLEARING_WIDTH);
 }
 
 Vec2 GameView::ClearPlace(const FishNode &fish, Vec2 place)
@@ -342,40 +389,9 @@ Vec2 GameView::ClearPlace(const FishNode &fish, Vec2 place)
 	return place + Position::ConvertPtView(Position::UI2View(inward));
 }
 
-void GameView::SinkBelowLargeFish(const vector<FishNode *> &swimming)
-{
-	constexpr float LARGE_SIZE = 0.9f;
-	// Those that share so much of the water lie wholly in the deep.
-	constexpr float SINKING_WIDTH = 0.3f;
-	// Special fish hold their weapons over their heads.
-	constexpr float WEAPON_HEIGHT = 0.3f;
-	struct Body {
-		FishNode *fish;
-		Vec2 middle, reach;
-	};
-	vector<Body> bodies, large;
-	for(FishNode *fish : swimming) {
-		auto [least, most] = fish->Bounds();
-		if(Config::fishes.Get(fish->fishResId(), &Config::Fish::fishType) == Config::Fish::SPECIAL)
-			(Position::IsTurned() ? least.y : most.y) += Position::ConvertPtView({0, WEAPON_HEIGHT}).y;
-		bodies.push_back({fish, (least + most) * 0.5f, (most - least) * (FILLED_RATIO / 2)});
-		if(fish->view->size >= LARGE_SIZE && !fish->view->IsHidden())
-			large.push_back(bodies.back());
-	}
-	for(const Body &body : bodies) {
-		float shared = 0;
-		for(const Body &other : large) {
-			const Vec2 reach = body.reach + other.reach, way = body.middle - other.middle;
-			if(other.fish->node->localPos.z < body.fish->node->localPos.z)
-				shared = max(shared, min(reach.x - abs(way.x), reach.y - abs(way.y)));
-		}
-		body.fish->view->SinkTo(min(shared / SINKING_WIDTH, 1.f));
-	}
-}
-
 void GameView::HideBehindGreatFish()
 {
-	constexpr float BIG_SIZE = 1.5f;
+	constexpr float BIG_SIZE = 1.5f, LARGE_SIZE = 0.9f;
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	erase_if(smallCatches, [](Ref<FishNode> fish) { return !fish || !fish->view || fish->view->IsFading(); });
 	erase_if(fronts, [](const Front &front) { return !front.node; });
@@ -404,6 +420,11 @@ void GameView::HideBehindGreatFish()
 			others.push_back(fish.Get());
 	}
 
+	// Whales and sharks are too large to go. Of all others, the one in front stays.
+	ranges::sort(others, {}, [](const FishNode *fish) {
+		return pair(TypeOf(*fish) != Config::Fish::BONUS, fish->node->localPos.z + fish->view->node->localPos.z);
+	});
+	vector<Body> seen;
 	const vector<Sign> signs = findSigns ? findSigns() : vector<Sign>();
 	for(FishNode *fish : others) {
 		// A summoned fish, which has come forward to greet the player, stays in sight.
@@ -417,11 +438,17 @@ void GameView::HideBehindGreatFish()
 		auto isBelowSign = [&](const Sign &sign) {
 			return (!sign.isPassing || Config::IsSmallFish(fish->fishResId())) && IsBelow(*fish, sign.at, sign.size);
 		};
-		fish->view->Hide(!isInFront &&
-			(ranges::any_of(great, covers) || ranges::any_of(fronts, lies) || ranges::any_of(signs, isBelowSign)));
-		fish->view->SetHaze(HazeAt(*fish));
+		const Body body = BodyOf(*fish);
+		auto isBehind = [&](const Body &front) { return IsBehind(body, front); };
+		const bool isBehindHero = !isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies));
+		const bool hides = isBehindHero || (!isInFront && (ranges::any_of(signs, isBelowSign) || ranges::any_of(seen, isBehind)));
+		const bool isHazy = IsHazy(*fish);
+		// Whoever was before it may burst or begin his show.
+		fish->view->Hide(hides, isBehindHero ? 1.f : 0.25f);
+		fish->view->SetHazy(isHazy);
+		if(!hides && !isHazy && fish->view->size >= LARGE_SIZE)
+			seen.push_back(body);
 	}
-	SinkBelowLargeFish(others);
 }
 
 void GameView::Freeze()

@@ -454,9 +454,11 @@ void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 
 vector<TableSpot> WinPanelPlaces::Shown()
 {
+	// A crab keeps the place of its burst free, but stands in open water until then.
+	auto isBurst = [](const ReservedPanel &panel) { return !panel.home && panel.owner->FindAbove<FishNode>(); };
 	vector<TableSpot> shown;
 	for(const ReservedPanel &panel : reserved) {
-		if(panel.owner && panel.owner->IsLive() && !panel.IsMedal() && panel.aside.visible != Visible::NOTHING)
+		if(panel.owner && panel.owner->IsLive() && !panel.IsMedal() && panel.aside.visible != Visible::NOTHING && !isBurst(panel))
 			shown.push_back(panel.Seen());
 	}
 	return shown;

@@ -6,7 +6,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/FocusAreas.h"
-#include "client/fish/places/PassingPlaces.h"
+#include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -142,28 +142,41 @@ void GameEffectBomb::ComeIntoSight()
 	RunAction(sbomb_go, ScaleBy(SECONDS, CrabScale()));
 }
 
-// The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, and of the cannons and buttons.
+// The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, of great fish, and of the cannons and buttons.
+// A neighbour's crab also keeps away from other crabs, bubbles and sums.
 Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 {
-	constexpr float SECONDS = 0.5f;
 	// With room for the title between the crab's ring and the cannons.
 	constexpr float SIDE = TableEdge::COLUMN_WIDTH + BURST_SIZE.x / 2, ABOVE = 200, BELOW = 280, OVER_TITLE = 205;
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	const float lowest = max(BELOW - half.y, FootOfTable().y + OVER_TITLE);
-	auto inside = [&](Vec2 at) { return Vec2{clamp(at.x, SIDE - half.x, half.x - SIDE), clamp(at.y, lowest, half.y - ABOVE)}; };
-	// The crab does not leap over a boss, either. He swims on while the fuse burns, and while the player reads the sum.
+	const Vec2 least{SIDE - half.x, max(BELOW - half.y, FootOfTable().y + OVER_TITLE)}, most{half.x - SIDE, half.y - ABOVE};
+	// It leaves the places that it has now.
+	WinPanelPlaces::Release(sbomb_go);
+	if(counterGo)
+		WinPanelPlaces::Release(counterGo->node);
+
+	// A boss swims on while the fuse burns, and while the player reads the sum.
 	constexpr double FUSE_SECONDS = 6;
 	constexpr Vec2 WITH_TITLE{360, 340};
-	auto covered = [&](float x) {
-		const Vec2 to = inside({x, wanted.y}), middle = (sbomb_go->localPos.Flat() + to) * 0.5f;
-		return CoveredBosses(to, WITH_TITLE, FUSE_SECONDS) + CoveredBosses(middle, WITH_TITLE, FUSE_SECONDS) +
-			FocusAreas::CoveredGreatFishArea(to, CRAB_SIZE);
+	// So much may be covered for each unit that brings it nearer.
+	constexpr float WEIGHT_OF_DISTANCE = 10;
+	auto coveredAt = [&](Vec2 at) {
+		const float covered = CoveredBosses(at, WITH_TITLE, FUSE_SECONDS) + FocusAreas::CoveredGreatFishWay(at, CRAB_SIZE) +
+			FocusAreas::CoveredCatchArea(at, CRAB_SIZE);
+		return IsOwn() ? covered : covered + WinPanelPlaces::CoveredArea(at, BURST_SIZE) + PassingPanels::CoveredArea(at, BURST_SIZE);
 	};
-	wanted.x = ranges::min({wanted.x, half.x / 2, -half.x / 2, half.x, -half.x}, {}, covered);
-	// It leaves the place that it has now.
-	WinPanelPlaces::Release(sbomb_go);
-	return IsOwn() ? inside(wanted)
-				   : inside(PassingPlaces::Take({.owner = node, .at = inside(wanted), .size = BURST_SIZE}, SECONDS, false));
+	// Halfway through the jump it is large, and seems to stand still.
+	auto cost = [&](Vec2 to) {
+		return coveredAt(to) + coveredAt((sbomb_go->localPos.Flat() + to) * 0.5f) + WEIGHT_OF_DISTANCE * (to - wanted).Length();
+	};
+	wanted = {clamp(wanted.x, least.x, most.x), clamp(wanted.y, least.y, most.y)};
+	constexpr int COLUMNS = 20, ROWS = 4;
+	vector<Vec2> places{wanted};
+	for(int column = 0; column <= COLUMNS; ++column) {
+		for(int row = 0; row <= ROWS; ++row)
+			places.push_back({lerp(least.x, most.x, float(column) / COLUMNS), lerp(least.y, most.y, float(row) / ROWS)});
+	}
+	return *ranges::min_element(places, {}, cost);
 }
 
 Routine GameEffectBomb::BeginJumps()

@@ -330,3 +330,31 @@ TEST_F(FishLifeTest, EveryKindOfFishLivesAndDies)
 	for(const Text &line : Log::TakeLines())
 		ADD_FAILURE() << line;
 }
+
+// Half a fish that sticks out behind a whale would seem to be a part of it.
+TEST_F(FishTest, NobodyIsSeenBehindAWhale)
+{
+	constexpr float FADE_SECONDS = 0.4f, STEP_SECONDS = 0.1f;
+	SitAt(1);
+	for(const char *group : {"whale_1", "school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "octopus_1", "shark_1"})
+		table->fishes.SendGroup(group);
+	map<int, float> secondsBehind;
+	int hidden = 0;
+	for(int i = 0; i < 300; ++i) {
+		App::Run(STEP_SECONDS);
+		for(Ref<FishNode> whale : FishInScreen()) {
+			if(whale->view->size < 2.5f || whale->view->IsHidden())
+				continue;
+			const auto [least, most] = whale->Bounds();
+			for(Ref<FishNode> fish : FishInScreen()) {
+				const Vec2 at = fish->Pos();
+				const bool isBehind = fish != whale && at.x > least.x && at.x < most.x && at.y > least.y && at.y < most.y;
+				hidden += isBehind && fish->view->IsHidden();
+				float &seconds = secondsBehind[fish->fishId()];
+				seconds = isBehind && !fish->view->IsHidden() ? seconds + STEP_SECONDS : 0;
+				EXPECT_LT(seconds, FADE_SECONDS) << fish->fishResId();
+			}
+		}
+	}
+	EXPECT_GT(hidden, 0);
+}

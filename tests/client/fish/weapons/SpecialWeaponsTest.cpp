@@ -539,3 +539,30 @@ TEST_F(SpecialWeaponsTest, NeighboursWeaponsStayBehindBosses)
 	}
 	EXPECT_EQ(seen.size(), 4);
 }
+
+// Two would read as one lump. One may only fly past the other.
+TEST_F(SpecialWeaponsTest, NeighboursCrabsStandApart)
+{
+	constexpr float CRAB_WIDTH = 126, PASSING_SECONDS = 0.35f, STEP_SECONDS = 0.1f;
+	for(int track : {1, 2, 3})
+		Send(FishKind::BOMB_CRAB, track);
+	Advance(9);
+	for(int i = 0; i < 3; ++i)
+		Give(ROBOT, FishKind::BOMB_CRAB);
+	Advance(1);
+
+	map<pair<Node *, Node *>, float> secondsTogether;
+	for(int i = 0; i < 400; ++i) {
+		Advance(STEP_SECONDS);
+		const vector<Ref<Node>> crabs = FindShown("1402");
+		for(Ref<Node> one : crabs) {
+			for(Ref<Node> other : crabs) {
+				const float distance = (Position::GetNodePositionUI(*one) - Position::GetNodePositionUI(*other)).Length();
+				float &seconds = secondsTogether[{one.Get(), other.Get()}];
+				seconds = one != other && distance < CRAB_WIDTH ? seconds + STEP_SECONDS : 0;
+				EXPECT_LT(seconds, PASSING_SECONDS);
+			}
+		}
+	}
+	EXPECT_GE(secondsTogether.size(), 9u);
+}
