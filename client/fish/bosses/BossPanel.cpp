@@ -23,7 +23,7 @@ void BossPanel::_CarrierBallPanel()
 	else
 		FadeIn(carrierBallPanel);
 	if(!ComesInBall() && EnsureRoundNumber())
-		roundRollingNumberGo->Begin(int64_t(double(gain) * double(earlyCount.fraction)), earlyCount.seconds);
+		roundRollingNumberGo->Begin(llround(double(gain) * double(earlyCount.fraction)), earlyCount.seconds);
 }
 
 // The round counter rises on the right end of the score.

@@ -70,9 +70,12 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	if(!waitingCoins || ascendTimer < INTERVAL_SECONDS)
 		return;
 	ascendTimer = 0;
-	// The amounts keep pace with the sum.
+	// The amounts keep pace with the sum. They are round, and the last one brings the rest.
+	constexpr int DIGITS = 3;
 	const int partsAfter = max(int(float(countEnd - Time::GameTime()) / INTERVAL_SECONDS), 0);
-	const int64_t coins = (waitingCoins + partsAfter) / (partsAfter + 1);
+	int64_t coins = (waitingCoins + partsAfter) / (partsAfter + 1);
+	if(partsAfter)
+		coins = Numbers::RoundToSignificant(double(coins), DIGITS);
 	waitingCoins -= coins;
 	ShowAmount(coins);
 }

@@ -37,6 +37,8 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	constexpr float STREAM_SECONDS = 1, OUT_SECONDS = 0.12f, FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2.2f;
 	constexpr Vec2 OUT{46, 40}, STRAY{14, 14};
 	constexpr float NAME_DISTANCE = 38, BEAT_SCALE = 1.1f;
+	// How wide a body the blast surrounds.
+	constexpr float BLAST_WIDTH = 260;
 	constexpr float BEHIND_HIM = FishView::DEPTH_BELOW_BOSSES + 0.2f;
 	Ref<Node> beaten = GameEffect::LoadOnLayer("effect", "beaten_boss");
 	if(!beaten)
@@ -45,10 +47,13 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	fish.view->OnStruck(afterSeconds);
 	const TableSpot boss = FocusAreas::BodyOf(fish);
 	beaten->localPos = boss.at;
-	const Ref<Node> giddy = beaten->Find("giddy");
-	giddy->localPos = OverHead(fish) - boss.at;
-	// They circle behind his head: before it, one would lie on his eye.
-	WinPresentation::LayInWater(giddy, BEHIND_HIM);
+	beaten->Find("giddy")->localPos = OverHead(fish) - boss.at;
+	// All that shines does so behind him: he keeps his outline, and no star lies on his eye.
+	for(const char *part : {"light", "blast", "giddy"})
+		WinPresentation::LayInWater(beaten->Find(part), BEHIND_HIM);
+	// Wider than he is.
+	const float width = max(boss.size.x, boss.size.y) / BLAST_WIDTH;
+	beaten->Find("blast")->localScale = {width, width, 1};
 	// Below him, however large each beat makes him, until a plate at the cannon tells more.
 	if(Ref<Node> name = WinPresentation::ShowWinnersName(beaten, seatId, 0)) {
 		name->localPos = {0, -boss.size.y / 2 * BEAT_SCALE - NAME_DISTANCE};

@@ -45,8 +45,12 @@ void AmountLabel::OnFrame()
 {
 	// The sum of a weapon that still strikes stays for so long after each catch, even when a show begins.
 	constexpr double UNTIL_NEXT_CATCH_SECONDS = 0.7;
-	if(!shown)
+	if(!shown) {
+		// What was fading when an entrance came does not fade over it.
+		if(gold_text && TableStage::IsSceneShown())
+			gold_text->node->SetActive(false);
 		return;
+	}
 	ShrinkBesideWheel();
 	const bool isStriking = IsAreaCatch() && Time::GameTime() < shown->appearTime + UNTIL_NEXT_CATCH_SECONDS;
 	const optional<PassingPanels::Panel> panel = PassingPanels::Find(node);

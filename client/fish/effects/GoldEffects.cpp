@@ -10,6 +10,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/SeaDusk.h"
 #include "client/tables/FishTables.h"
 #include "client/wallet/Wallet.h"
 #include "engine/core/Maths.h"
@@ -28,6 +29,10 @@ namespace {
 	constexpr float FALL_SECONDS = 1.f / 6;
 	constexpr float HOP_SECONDS = 4.f / 15;
 	constexpr float BOUNCE_SECONDS = FALL_SECONDS + 2 * HOP_SECONDS;
+
+	bool IsSeaHidden() { return TableStage::IsSceneShown() || SeaDusk::IsCovered(); }
+	// Beside another sum or a card nothing is told there.
+	bool IsBalanceInSight() { return !IsSeaHidden() && TableStage::HasRoomForPrize() && TableStage::IsMiddleEmpty(); }
 
 	// The way of a coin: down, up and down, a little up until it leaves, then to the balance.
 	vector<FlyingCoins::Leg> Bounce(Vec2 at, float restSeconds, Vec2 balance, float flightSeconds)
@@ -77,6 +82,34 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + TEXT_SECONDS);
 }
 
+// The balance never grows in the middle of a show, where nobody sees why.
+void GameEffectGoldFly::OnFrame()
+{
+	AmountLabel::OnFrame();
+	wasSeen |= !IsSeaHidden();
+	if(!IsSeaHidden() || !caught().holdId || caught().amountPlace == AmountPlace::IN_TOTAL || exchange(isPaidByShow, true))
+		return;
+	if(wasSeen)
+		Wallet::Release(caught().holdId);
+	else
+		Run(&GameEffectGoldFly::PayInSight);
+}
+
+Routine GameEffectGoldFly::PayInSight()
+{
+	// What is told over the balance stays away for a moment after a show.
+	constexpr float UNTIL_TOLD_SECONDS = 1.3f;
+	Cancel(&GameEffectGoldFly::DestroySelf);
+	Wallet::HandTo(node, caught().holdId);
+	Wallet::MarkSeenIn(node);
+	do {
+		co_await Until(&IsBalanceInSight);
+		co_await Seconds(UNTIL_TOLD_SECONDS);
+	} while(!IsBalanceInSight());
+	Wallet::Release(caught().holdId);
+	DestroySelf();
+}
+
 void GameEffectGoldFly::StyleCoins()
 {
 	// Behind bosses and what neighbours have won there.
@@ -111,7 +144,8 @@ Vec2 GameEffectGoldFly::Target() const
 void GameEffectGoldFly::Land()
 {
 	WinPresentation::PlayOwnSound("gold_fly", caught().seatId);
-	Wallet::Release(caught().holdId);
+	if(!isPaidByShow)
+		Wallet::Release(caught().holdId);
 }
 
 void GameEffectGoldFlyFake::Init(const Catch &newCatch)

@@ -10,6 +10,7 @@ class FlyingCoins;
 class GameEffectGoldFly : public AmountLabel {
 public:
 	void Init(const Catch &newCatch);
+	void OnFrame() override;
 	// The more valuable the fish, the more coins.
 	static int GetGoldFlyCount(float fishValue);
 
@@ -21,6 +22,15 @@ protected:
 	// Another player's coins are smaller, and fly through the water.
 	void StyleCoins();
 	void Land();
+
+private:
+	// Shots that were on their way at the cut to a show still catch something: the balance tells that when the sea is back.
+	Routine PayInSight();
+
+	// Whether the sea was in sight since the catch.
+	bool wasSeen = false;
+	// Whether the coins need not land to be paid.
+	bool isPaidByShow = false;
 };
 
 // Coins without a win.

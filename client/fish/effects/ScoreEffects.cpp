@@ -329,11 +329,12 @@ void GameEffectBigwin::ShowGain()
 
 void GameEffectBigwin::Close()
 {
-	constexpr float CLOSING_SECONDS = 0.4f;
+	// First the figures go, then the night over the table.
+	constexpr float CLOSING_SECONDS = 0.75f, NIGHT_SECONDS = 0.4f;
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play("show", 0, 1 - CLOSING_SECONDS / animator->ClipLength("show"));
 	if(Ref<BlurTrigger> blur = node->Get<BlurTrigger>())
-		blur->SetEnabled(false);
+		CallIn([blur] { blur->SetEnabled(false); }, CLOSING_SECONDS - NIGHT_SECONDS);
 }
 
 void GameEffectCarrierBallFloatNumber::Play(int64_t gain, int holdId)

@@ -4,6 +4,7 @@
 #include "WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/Path.h"
+#include "client/fish/places/PassingPanels.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/Track.h"
 
@@ -19,7 +20,20 @@ void SkillSummon::OnSummon(const FishSummoned &summoned)
 	const Vec2 from = Position::GetSeatPositionUI(Position::GetRelativeSeat(summoned.seatId));
 	const Vec2 to = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->SpotAt(0)->at)));
 	GameEffect::inst->Summon(from, to, WinPresentation::ScaleFor(summoned.seatId));
+	KeepPlaceFree(to);
 	summonPathList.push_back({.pathId = waves->front().pathId, .seatId = summoned.seatId});
+}
+
+// Until the fish has greeted the player, no sum lies on it and no other fish stands before it.
+void SkillSummon::KeepPlaceFree(Vec2 at)
+{
+	constexpr Vec2 SIZE{340, 230};
+	constexpr float SECONDS = 4;
+	const Ref<Node> place = NewNode("summoned", GameEffect::inst->node);
+	PassingPanels::OutdateAt(at, SIZE);
+	PassingPanels::Add({.owner = place, .at = at, .size = SIZE}, SECONDS, true);
+	GameView::HideBelow(place, SIZE);
+	Destroy(place, SECONDS);
 }
 
 void SkillSummon::OnFishNew(const FishBorn &born)

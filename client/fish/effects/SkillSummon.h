@@ -11,6 +11,8 @@ public:
 	void OnFishNew(const FishBorn &born);
 
 private:
+	static void KeepPlaceFree(Vec2 at);
+
 	// A fish that has yet to appear.
 	struct Summoned {
 		int pathId;

@@ -14,6 +14,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/SeaDusk.h"
 #include "client/fish/table/TableEdge.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/rewards/GameReward.h"
@@ -224,6 +225,9 @@ void TableShow::LayBelowBosses(Ref<Node> part)
 		water = NewNode("water", node);
 		water->Add<ShowWater>()->show = this;
 		WinPresentation::LayBelowBosses(water);
+		// Beside a boss who comes, neighbours' weapons are as dim as the fish.
+		if(Game::IsOthersSeat(seatId))
+			water->Add<SeaDusk>();
 	}
 	part->AttachTo(water);
 }

@@ -2,6 +2,8 @@
 
 #include "PigTreasury.h"
 #include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
@@ -12,6 +14,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/notices/NoticeQueue.h"
+#include "client/wallet/Wallet.h"
 
 namespace Rivu {
 void GameEffectFish1509::Begin(const FishBorn &fish) { fishId = fish.fishId; }
@@ -33,6 +36,7 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(Game::IsOwnSeat(caught.seatId) && TableStage::IsFree()) {
 		LeapIntoTreasury();
+		TellCoins(caught);
 	}
 	else {
 		GameEffect::GoldBigExplode(GameView::GetFish(fishId)->view,
@@ -68,6 +72,19 @@ void GameEffectFish1509::LeapIntoTreasury()
 	const Ref<Node> leap = king->Find("leap");
 	leap->localPos = (reels->fishPos - PigTreasury::Ground()) * (1 / scale);
 	RunAction(leap, MoveTo(LEAP_SECONDS, Vec2{})->Ease(EaseType::QuadIn));
+}
+
+void GameEffectFish1509::TellCoins(const FishCaught &caught)
+{
+	constexpr float TOLD_SECONDS = 1;
+	for(const Obj<MsgCommonItem> &item : caught.items) {
+		if(!wheel || item->itemId != CurrencyId::COINS)
+			continue;
+		const Ref<Node> sum = wheel->Find("king/sum");
+		sum->SetActive(true);
+		sum->FindFirst<LabelBase>()->text = "+" + Numbers::Format(item->itemCount);
+		CallIn([id = item->evtId] { Wallet::Release(id); }, TOLD_SECONDS);
+	}
 }
 
 // At the cannon that has caught him. It goes with the pig.

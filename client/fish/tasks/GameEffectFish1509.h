@@ -20,6 +20,8 @@ public:
 private:
 	bool IsCaught() const { return reels.has_value(); }
 	void LeapIntoTreasury();
+	// What the pig himself pays. His machine only tells its own prize.
+	void TellCoins(const FishCaught &caught);
 	void ShowName(int seatId);
 	void ReplaceWheelByReels();
 

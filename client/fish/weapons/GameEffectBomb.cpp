@@ -191,11 +191,15 @@ Routine GameEffectBomb::BeginJumps()
 // came before.
 Routine GameEffectBomb::BurstWhenSeen()
 {
-	constexpr float MAX_SECONDS = 45, MAX_READING_SECONDS = 7;
+	constexpr float MAX_SECONDS = 45, MAX_READING_SECONDS = 7, ALONE_SECONDS = 3;
 	if(ReportsHits() && !IsOwn())
 		co_await Until([] { return !TableStage::SecondsToRead(); }, MAX_READING_SECONDS);
-	if(ReportsHits())
+	if(ReportsHits() && TableStage::IsSceneShown()) {
 		co_await Until([] { return !TableStage::IsSceneShown(); });
+		// Who has come in that scene is first seen alone.
+		if(!IsOwn())
+			co_await Seconds(ALONE_SECONDS);
+	}
 	AwaitTotal(MAX_SECONDS);
 	SbombBurst();
 }
