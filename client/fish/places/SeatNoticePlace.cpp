@@ -19,11 +19,8 @@ public:
 // The same for a card with gifts.
 class SeatNoticePlace : public OwnNoticePlace {
 public:
-	// Nobody reads a card in a fight, beside a wheel, or on a fish that he shoots at.
-	bool IsFree() const override
-	{
-		return OwnNoticePlace::IsFree() && TableStage::HasRoomForCard() && !FocusAreas::IsBossFought() && !IsOnGreatFishOrWin();
-	}
+	// Nobody reads a card in a fight, or beside a wheel.
+	bool IsFree() const override { return OwnNoticePlace::IsFree() && TableStage::HasRoomForCard() && !FocusAreas::IsBossFought(); }
 
 protected:
 	float WinDistance() const override { return 25; }
