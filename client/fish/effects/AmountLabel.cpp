@@ -79,17 +79,12 @@ void AmountLabel::FlyToBalance()
 
 Vec2 AmountLabel::PlaceAtSeat() const
 {
-	// Right before the muzzle, where no fish swims for long.
-	constexpr float INWARD = 134;
+	// On the side of his balance, and clear of the barrel wherever it aims.
+	constexpr Vec2 SIZE{146, 34};
+	constexpr float HEIGHT = 119;
 	const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
-	const Vec2 muzzle = Position::GetSeatPositionUI(seat) + Position::Inward(seat) * INWARD;
-	// A boss may swim there: beside the balance he does not.
-	constexpr Vec2 SIZE{260, 110}, TO_BALANCE{70, 59};
-	constexpr double READING_SECONDS = 3;
-	if(!IsWholeWin() || !FocusAreas::CoveredBossWay(muzzle, SIZE, READING_SECONDS))
-		return muzzle;
-	const Vec2 balance = Position::GetPropertyPositionUI(seat);
-	return balance + TO_BALANCE * Vec2{balance.x < 0 ? 1.f : -1.f, Position::Inward(seat).y};
+	const float beside = Position::BarrelReachAt(HEIGHT - SIZE.y / 2) + SIZE.x / 2;
+	return Position::GetSeatPositionUI(seat) + Vec2{Position::IsAtLeft(seat) ? -beside : beside, Position::Inward(seat).y * HEIGHT};
 }
 
 // Above the fish, where it will have drifted or been pushed by then, or below one that is too far up.
@@ -194,12 +189,13 @@ bool AmountLabel::IsCountedOverBalance() const
 
 void AmountLabel::Hide()
 {
-	constexpr float FADE_SECONDS = 0.15f;
+	constexpr float FADE_SECONDS = 0.1f;
 	// An entrance comes at one stroke.
 	if(TableStage::IsSceneShown())
 		return gold_text->node->SetActive(false);
-	for(Ref<Node> part : {gold_text->node, gold_text->node->Find("plate")})
-		RunAction(part, FadeTo(FADE_SECONDS, 0));
+	// Figures without their plate would lie gold on gold.
+	RunAction(gold_text->node, FadeTo(FADE_SECONDS, 0));
+	RunAction(gold_text->node->Find("plate"), Sequence({DelayTime(FADE_SECONDS), FadeTo(FADE_SECONDS, 0)}));
 }
 
 // A wheel has come after the amount: only the wheel's sum stays large.

@@ -37,7 +37,7 @@ private:
 	// the hunt for the Sea Beast, and what anybody catches beside a wheel or a plate: for the player also beside a neighbour's.
 	bool IsCountedOverBalance() const;
 	bool IsBesideNeighboursBoss() const;
-	// Another player's amount stands at his cannon: everybody sees whose it is.
+	// Another player's amount stands between his cannon and his balance: everybody sees whose it is.
 	bool StaysAtSeat() const;
 	Vec2 PlaceAtSeat() const;
 	float HeightBesideCatch(float height) const;

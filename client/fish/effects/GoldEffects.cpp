@@ -6,7 +6,6 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/fishes/FishView.h"
-#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -112,12 +111,10 @@ Routine GameEffectGoldFly::PayInSight()
 
 void GameEffectGoldFly::StyleCoins()
 {
-	// Behind bosses and what neighbours have won there.
+	// Behind bosses and what neighbours have won there, whose words they would cover.
 	constexpr float DEPTH = FishView::DEPTH_BELOW_BOSSES + 0.6f;
-	const int seatId = caught().seatId;
-	coins->size *= WinPresentation::ScaleFor(seatId);
-	if(Game::IsOthersSeat(seatId) || FocusAreas::IsBossHere())
-		WinPresentation::LayInWater(coins->node, DEPTH);
+	coins->size *= WinPresentation::ScaleFor(caught().seatId);
+	WinPresentation::LayInWater(coins->node, DEPTH);
 	// Those of the last win never fly over the next boss's face. What a show throws belongs to it.
 	if(caught().gold && caught().isRecovery)
 		coins->node->GetOrAdd<HidesWithSea>();

@@ -19,7 +19,7 @@ public:
 protected:
 	// Where the coins fly.
 	Vec2 Target() const;
-	// Another player's coins are smaller, and fly through the water.
+	// All coins fly through the water. Another player's are smaller.
 	void StyleCoins();
 	void Land();
 

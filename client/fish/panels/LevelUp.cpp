@@ -43,18 +43,19 @@ void LevelUp::Init(const LevelReached &reached)
 
 void LevelUp::OnStart()
 {
-	constexpr float COLLECT_AFTER_SECONDS = 8;
+	constexpr float FOLD_AFTER_SECONDS = 2, COLLECT_AFTER_SECONDS = 8;
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
+	CallIn(&LevelUp::Fold, FOLD_AFTER_SECONDS);
 	// For a player who does not collect the reward.
 	CallIn(&LevelUp::Collect, COLLECT_AFTER_SECONDS);
 }
 
-// Makes room for a win notice, the Sea Beast, or a boss.
+// Makes room for a win notice, a wheel, the Sea Beast, or a boss.
 void LevelUp::OnFrame()
 {
-	if(NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || FocusAreas::IsBossHere())
+	if(NoticeQueue::IsShowRunning() || !TableStage::HasRoomForCard() || TableStage::IsHuntRunning() || FocusAreas::IsBossHere())
 		Collect();
 }
 
@@ -73,6 +74,7 @@ void LevelUp::Collect()
 	if(exchange(isTaken, true))
 		return;
 
+	Cancel(&LevelUp::Fold);
 	Cancel(&LevelUp::Collect);
 	anim->PlayOnly("level_up_hide");
 	Destroy(node, anim->Length("level_up_hide"));
@@ -93,6 +95,8 @@ void LevelUp::Collect()
 void LevelUp::FlyTo(Vec2 target, Ref<LabelBase> count)
 {
 	Ref<Node> group = count->node->Parent();
+	// One icon would cover the number of another.
+	count->node->SetActive(false);
 	// Out of the row, which would hold it.
 	group->SetParent(node);
 	const Vec3 localTarget = node->ToLocal(UI::canvas()->ToWorld(target));

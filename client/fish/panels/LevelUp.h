@@ -23,12 +23,14 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnGet() { Collect(); }
+	// Once it has been read, a strip with the button is enough.
+	void Fold() { anim->PlayOnly("level_up_fold"); }
 	void Collect();
 	bool IsTaken() const { return isTaken; }
 
 	Ref<ClipPlayer> anim;
 	Ref<LabelBase> textLevel;
-	// The parent node of each count flies as a group.
+	// The parent node of each count holds its icon, too.
 	Ref<LabelBase> count1, count2, count3;
 	Ref<Image> icon1, icon2, icon3;
 	float recoveryTime = 1;
@@ -36,7 +38,7 @@ public:
 private:
 	// Shows how many of that item the levels have brought.
 	void ShowCount(Ref<LabelBase> label, Ref<Image> icon, int itemId);
-	// Lets the count fly to that point of the screen, together with its icon.
+	// Lets the icon beside the count fly to that point of the screen.
 	void FlyTo(Vec2 target, Ref<LabelBase> count);
 
 	// The rewards as they were paid, those of each level for itself.

@@ -12,8 +12,9 @@ void TableNoticePlace::OnFrame()
 {
 	if(!notice || !notice->IsLive())
 		return;
-	WinPanelPlaces::Reserve(notice, SizeUI() + Vec2{WinDistance() * 2, 0}, {PlaceUI()});
-	PassingPanels::OutdateAt(PlaceUI(), SizeUI());
+	const TableSpot taken = TakenSpot();
+	WinPanelPlaces::Reserve(notice, taken.size + Vec2{WinDistance() * 2, 0}, {taken.at});
+	PassingPanels::OutdateAt(taken.at, taken.size);
 }
 
 bool TableNoticePlace::IsFree() const { return NoticePlace::IsFree() && GameView::GreatCatches().empty(); }

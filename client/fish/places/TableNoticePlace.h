@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableSpot.h"
 #include "client/ui/tips/NoticePlace.h"
 
 namespace Rivu {
@@ -19,6 +20,8 @@ protected:
 	bool IsFreeOfWins() const;
 	Vec2 PlaceUI() const;
 	Vec2 SizeUI() const;
+	// What the notice takes of the table: others stand clear of it, and fish hide below.
+	virtual TableSpot TakenSpot() const { return {.at = PlaceUI(), .size = SizeUI()}; }
 
 	// How far win panels stay away at either side: the plate with the sum is wider than its wheel.
 	virtual float WinDistance() const { return 0; }

@@ -109,6 +109,9 @@ Routine GoldenPigView::ShowLucky(int64_t coins, int holdId)
 	co_await Seconds(REELS_SHOWN_SECONDS);
 	co_await Until([] { return !BigWins::IsAnyShown(); });
 	const bool isGreat = BigWins::IsGreat(coins);
+	// A small sum would stand below the same one on the reels.
+	if(!isGreat)
+		co_await Until([this] { return !ownReels; });
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)
 			BigWins::PutOverSeat(lucky->node);

@@ -28,6 +28,8 @@ namespace {
 	constexpr float OWN_CRAB_SCALE = 1.3f, OTHERS_CRAB_SCALE = 0.7f;
 	// On the ground, and with the bomb that it holds up in a jump.
 	constexpr Vec2 CRAB_SIZE{180, 200}, LARGE_CRAB_SIZE{240, 300};
+	// From where it was caught to where it bursts first.
+	constexpr float ARRIVAL_SECONDS = 0.5f;
 	// How much the crab grows until the top of a jump.
 	constexpr float RISING_SCALE = 1.5f;
 
@@ -55,8 +57,8 @@ Routine GameEffectBomb::Play()
 	}
 	sbomb_go = crab->node;
 	LayInWater(sbomb_go);
-	ShowOwner();
 	ComeIntoSight();
+	CallIn(&GameEffectBomb::ShowOwner, ARRIVAL_SECONDS);
 	HideFishBelow(CRAB_SIZE);
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
@@ -71,11 +73,12 @@ Routine GameEffectBomb::Play()
 	co_await BeginJumps();
 }
 
-// A neighbour's name goes with his crab. When that has burst for the last time, it stands with the sum at his cannon.
+// A neighbour's name goes with his crab, once that has come to a place that is free for both. When it has burst for the last time, the name
+// stands with the sum at his cannon.
 void GameEffectBomb::ShowOwner()
 {
-	constexpr float BELOW = 100, SCALE = WinPresentation::OTHERS_SCALE / OTHERS_CRAB_SCALE;
-	Ref<Node> name = WinPresentation::ShowWinnersName(node, seatId(), 0);
+	constexpr float BELOW = 70, SCALE = WinPresentation::OTHERS_SCALE;
+	Ref<Node> name = sbomb_go ? WinPresentation::ShowWinnersName(node, seatId(), 0) : nullptr;
 	if(!name)
 		return;
 	name->localPos = sbomb_go->localPos.Flat() - Vec2{0, BELOW};
@@ -135,11 +138,10 @@ SharedList<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 // Who was caught at the edge of the screen comes out from below the buttons.
 void GameEffectBomb::ComeIntoSight()
 {
-	constexpr float SECONDS = 0.5f;
 	const Vec2 inside = FreePlace(sbomb_go->localPos.Flat());
 	ReserveBurst(inside);
-	RunAction(sbomb_go, MoveTo(SECONDS, inside)->Ease(EaseType::SineOut));
-	RunAction(sbomb_go, ScaleBy(SECONDS, CrabScale()));
+	RunAction(sbomb_go, MoveTo(ARRIVAL_SECONDS, inside)->Ease(EaseType::SineOut));
+	RunAction(sbomb_go, ScaleBy(ARRIVAL_SECONDS, CrabScale()));
 }
 
 // The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, of great fish, and of the cannons and buttons.

@@ -306,6 +306,7 @@ TEST_F(GameEffectTest, OthersAmountsAddUpAtTheirCannon)
 	EXPECT_EQ(all.At(1)->gold_text->text, "0");
 	const Vec2 cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(2));
 	EXPECT_LT((others->node->localPos.Flat() - cannon).Length(), 200);
+	EXPECT_GT(abs(others->node->localPos.x - cannon.x), Position::BARREL_LENGTH) << "in his line of fire";
 	EXPECT_GT(own->fontSize, others->fontSize);
 }
 

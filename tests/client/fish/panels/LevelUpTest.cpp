@@ -1,6 +1,7 @@
 #include "client/fish/panels/LevelUp.h"
 
 #include "client/fish/panels/SlotsFishLevel.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/skills/UI_WeaponPanel.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
@@ -90,6 +91,20 @@ TEST_F(LevelUpTest, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	App::Run(1);
 	level = FindAny<LevelUp>();
 	EXPECT_TRUE(level && level->node->IsLive());
+}
+
+TEST_F(LevelUpTest, ANewLevelMakesWayForAWheel)
+{
+	App::Run(1);
+	PayLevelUp();
+	App::Run(3);
+	const Ref<LevelUp> level = FindAny<LevelUp>();
+	ASSERT_TRUE(level && !level->IsTaken());
+
+	TableStage::SetOwnPrize(NewNode("wheel", level->node->Parent()));
+	App::Run(1);
+	EXPECT_FALSE(level);
+	EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(CurrencyId::DIAMONDS));
 }
 
 TEST_F(LevelUpTest, ANewLevelKeepsClearOfWordsOverTheCannon)
