@@ -52,6 +52,8 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	constexpr float REST_SECONDS = 1.f / 3;
 	constexpr float FIRST_COIN_SECONDS = 5 * FRAME_SECONDS;
 	constexpr float TEXT_SECONDS = 3.5f;
+	// They lie as they have fallen, not in a grid.
+	constexpr Vec2 STRAY{18, 30};
 	SetCatch(newCatch);
 
 	const Vec2 half = Position::SizeUI() * 0.5f;
@@ -69,7 +71,7 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	for(int i = 0; i < count; ++i) {
 		const int row = i / perRow, column = i % perRow;
 		const float indent = row && count % 2 ? COIN_SIZE / 2 : 0;
-		const Vec2 at{left + indent + float(column) * COIN_SIZE, top - float(row) * COIN_SIZE + 20};
+		const Vec2 at = Vec2{left + indent + float(column) * COIN_SIZE, top - float(row) * COIN_SIZE + 20} + Random::Offset(STRAY);
 		// The second row comes later, but leaves with the first.
 		const float delay = row ? float(perRow) * FRAME_SECONDS : 0;
 		coins->Add(FIRST_COIN_SECONDS + delay + float(2 * column) * FRAME_SECONDS, at, Bounce(at, REST_SECONDS - delay, to, flightSeconds));

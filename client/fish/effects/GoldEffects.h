@@ -6,7 +6,7 @@
 namespace Rivu {
 class FlyingCoins;
 
-// The coins of one catch, and their amount. The coins jump out of the fish in rows, bounce, and fly to the seat.
+// The coins of one catch, and their amount. The coins jump out of the fish in loose rows, bounce, and fly to the seat.
 class GameEffectGoldFly : public AmountLabel {
 public:
 	void Init(const Catch &newCatch);

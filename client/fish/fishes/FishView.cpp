@@ -28,9 +28,9 @@ void FishView::Init(const FishWave &arrival)
 	FollowWay(0);
 	if(Game::clock.IsFrozen())
 		Freeze();
-	// Who joins in the middle of the water comes out of the deep.
+	// Who joins in the middle of the water comes out of the deep. Bosses are never hidden.
 	constexpr double JOINING_SECONDS = 1;
-	if(SecondsOnPath() > JOINING_SECONDS)
+	if(SecondsOnPath() > JOINING_SECONDS && !Config::IsBoss(fishResId))
 		hidden.StartOn();
 	if(!Config::IsBoss(fishResId))
 		haze.StartOn();

@@ -71,6 +71,17 @@ TEST_F(FishTest, WhoeverComesDuringASchoolHitsTheFishOnTheScreen)
 	EXPECT_GT(partly, 0);
 }
 
+TEST_F(FishTest, WhoeverComesLaterSeesTheBossWhoSwimsThere)
+{
+	SitAt(1);
+	const int path = Track::GetWaves("boss_phoenix")->at(0).pathId;
+	GameView::inst->AddFish({.fishResId = FishKind::PHOENIX, .fishId = 1000, .pathId = path, .enterTime = Game::clock.FishTime() - 4});
+	App::Run(2);
+	const Ref<FishNode> boss = GameView::GetFish(1000);
+	ASSERT_TRUE(boss);
+	EXPECT_FALSE(boss->view->IsHidden());
+}
+
 // The position of a fish on the screen and the touches that hit it agree, also for seats on the opposite side.
 TEST_F(FishTest, FindsFishByPointsOnTheScreen)
 {
