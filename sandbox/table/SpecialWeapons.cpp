@@ -12,6 +12,11 @@ void SpecialWeapons::Update()
 	const double now = Time::RealTime();
 	if(erase_if(activeWeapons, [&](ActiveWeapon &weapon) { return weapon.endTime && now >= *weapon.endTime && EndWeapon(weapon); }))
 		SaveUnpaid();
+	// A boss who came now would meet the player's own show.
+	constexpr double SHOW_SECONDS = 6;
+	const int ownSeatId = Table().seats.OwnSeatId();
+	if(ranges::any_of(activeWeapons, [=](const ActiveWeapon &weapon) { return weapon.IsFired() && weapon.seatId == ownSeatId; }))
+		Table().ReserveFor(SHOW_SECONDS);
 }
 
 Account::Counts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const

@@ -339,15 +339,19 @@ double TableFishes::SpawnDelayFactor() const
 void TableFishes::FillEmptyMiddle(double now)
 {
 	// In fish of a school.
-	constexpr double EMPTY = 18, MUCH = 14;
-	constexpr double INTERVAL_SECONDS = 1, SOON_SECONDS = 1;
+	constexpr double EMPTY = 9, SPARSE = 20, MUCH = 14;
+	constexpr double INTERVAL_SECONDS = 1, SOON_SECONDS = 1, WAY_SECONDS = 3;
 	constexpr int MOST_SECONDS_UNDER_WAY = 12, TRIALS = 6;
 	// Each second that a fish covers another counts like so many that are missing.
 	constexpr double WEIGHT_OF_OVERLAP = 3;
-	if(now < nextFillTime || waitingBoss || HasBoss() || FilledMiddleAt(now + SOON_SECONDS) >= EMPTY)
+	const double there = FilledMiddleAt(now + SOON_SECONDS);
+	if(now < nextFillTime || waitingBoss || HasBoss() || there >= SPARSE)
 		return;
 	nextFillTime = now + INTERVAL_SECONDS;
 
+	// Where some are left, the next ones are seen to swim in.
+	const double waySeconds = there < EMPTY ? 0 : WAY_SECONDS;
+	auto filled = [](const Text &track, double seconds) { return FishTracks::FilledMiddle(track, seconds, [](int) { return true; }); };
 	Text name;
 	Entry best;
 	double most = 0;
@@ -357,8 +361,11 @@ void TableFishes::FillEmptyMiddle(double now)
 		for(int lane = 1; lane <= LANES; ++lane) {
 			const Text track = next + "_" + to_string(lane);
 			for(int underWay = 2; underWay <= MOST_SECONDS_UNDER_WAY; underWay += 2) {
-				const double filled = min(FishTracks::FilledMiddle(track, underWay, [](int) { return true; }), MUCH);
-				const double worth = filled - (filled > most ? WEIGHT_OF_OVERLAP * OverlapOf(track, kind, -underWay) : 0);
+				double worth = min(filled(track, underWay + waySeconds), MUCH);
+				if(waySeconds > 0)
+					worth -= filled(track, underWay);
+				if(worth > most)
+					worth -= WEIGHT_OF_OVERLAP * OverlapOf(track, kind, -underWay);
 				if(worth > most) {
 					most = worth;
 					name = next;

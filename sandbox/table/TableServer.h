@@ -63,6 +63,7 @@ public:
 
 	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one.
 	bool TryReserve();
+	void ReserveFor(double seconds);
 	// Whether there is such an event, or its result.
 	bool IsReserved() const { return visit && Time::RealTime() < visit->reservedUntil; }
 

@@ -5,7 +5,9 @@
 #include "client/core/Deployment.h"
 #include "client/core/EventCenter.h"
 #include "client/downloads/Res.h"
+#include "client/fish/effects/BigWins.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -395,6 +397,8 @@ bool Walk::Holds(const Text &state)
 {
 	if(state == "settled")
 		return IsWalletSettled();
+	if(state == "quiet")
+		return !TableStage::IsTaken() && !BigWins::IsAnyShown();
 
 	const size_t space = state.find(' ');
 	const Text kind = state.substr(0, space);

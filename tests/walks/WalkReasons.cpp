@@ -139,7 +139,7 @@ Text Walk::WhyNot(const Text &state)
 {
 	const size_t space = min(state.find(' '), state.size());
 	const Text kind = state.substr(0, space), rest = state.substr(min(space + 1, state.size()));
-	if(state == "settled")
+	if(state == "settled" || state == "quiet")
 		return "";
 	if(kind == "fish" && !rest.empty())
 		return WhyNoFish(atoi(rest.c_str()));

@@ -8,6 +8,8 @@ namespace Rivu {
 // Lets the dusk fall on the sea while there is somebody to look at: a boss, also one who waits for his show, or the player's own show.
 class DuskForHeroes : public Component {
 public:
+	void OnStart() override { SeaDusk::Lift(); }
+
 	void OnFrame() override
 	{
 		SeaDusk::Update(GameView::IsBossInScreen() || TableStage::IsTaken() || IsOwnBossShown());

@@ -14,6 +14,8 @@ public:
 
 	// Lets it fall or lift a step more.
 	static void Update(bool isHeroThere);
+	// At a new table it is day.
+	static void Lift() { dusk = {}; }
 	// From 0 in daylight to 1.
 	static float Depth() { return dusk.Depth(); }
 	// Whether the land of a boss covers the sea, so that there is nothing to aim at.
