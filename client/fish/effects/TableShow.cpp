@@ -207,8 +207,11 @@ void TableShow::KeepFishInSight()
 
 void TableShow::LayInWater(Ref<Node> part)
 {
-	if(Game::IsOthersSeat(seatId))
-		LayBelowBosses(part);
+	if(!part || !Game::IsOthersSeat(seatId))
+		return;
+	LayBelowBosses(part);
+	// Beside a boss who comes it is as dim as the fish. Fire and coins would be mud.
+	part->GetOrAdd<SeaDusk>();
 }
 
 void TableShow::LayFire(Ref<Node> fire)
@@ -225,9 +228,6 @@ void TableShow::LayBelowBosses(Ref<Node> part)
 		water = NewNode("water", node);
 		water->Add<ShowWater>()->show = this;
 		WinPresentation::LayBelowBosses(water);
-		// Beside a boss who comes, neighbours' weapons are as dim as the fish.
-		if(Game::IsOthersSeat(seatId))
-			water->Add<SeaDusk>();
 	}
 	part->AttachTo(water);
 }
