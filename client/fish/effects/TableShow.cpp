@@ -3,6 +3,7 @@
 #include "BigWins.h"
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
+#include "LayerPart.h"
 #include "TableDimmer.h"
 #include "WinPresentation.h"
 #include "client/View.h"
@@ -67,6 +68,12 @@ bool TableShow::IsCounting(int seatId)
 	return GameEffect::inst->node->FindAll<TableShow>().HasAny([=](Ref<TableShow> show) {
 		return show->seatId == seatId && show->SumsUpCatches();
 	});
+}
+
+void TableShow::SetSeat(int newSeatId)
+{
+	seatId = newSeatId;
+	LayerPart::Mark(node, Game::IsOthersSeat(seatId) ? LayerPart::OF_TABLE : LayerPart::OF_SHOW);
 }
 
 void TableShow::SetFish(int newFishId, int newFishResId)
