@@ -2,6 +2,7 @@
 
 #include "HeroReport.h"
 #include "LegibilityReport.h"
+#include "Picture.h"
 #include "TemplatePart.h"
 #include "client/fish/effects/AmountLabel.h"
 #include "client/fish/effects/TableDimmer.h"
@@ -40,14 +41,6 @@ namespace Rivu {
 namespace {
 	constexpr float LOOK_SECONDS = 0.2f, MOMENT_SECONDS = 0.55f;
 
-	// A picture or a text on the screen, with its place in pixels.
-	struct Drawn {
-		Ref<Graphic> graphic;
-		Rect place;
-		// A later one lies above.
-		DrawOrder order;
-	};
-
 	// What the player looks at: a sum, the cannon, the hero of a show.
 	struct Watched {
 		// The node by which it is told.
@@ -57,61 +50,6 @@ namespace {
 		bool isOwn = true;
 		// The share that may be covered, from 0 to 1.
 		float tolerance = 0.15f;
-	};
-
-	float AreaOf(const Rect &area) { return max(area.Width(), 0.f) * max(area.Height(), 0.f); }
-
-	Rect PlaceOf(const Node &node)
-	{
-		const Vec2 size = node.WholeSize(), from = node.pivot * size * -1;
-		return Rect::Between(Touch::ToScreen(node, from), Touch::ToScreen(node, from + size));
-	}
-
-	Rect PlaceOf(const Graphic &graphic)
-	{
-		const auto *text = dynamic_cast<const LabelBase *>(&graphic);
-		return text ? LegibilityReport::PlaceOf(*text) : PlaceOf(*graphic.node);
-	}
-
-	// Lists all that can be seen well, the lowest first.
-	class Picture {
-	public:
-		Picture()
-		{
-			Add(UI::canvas(), {}, 1);
-			ranges::stable_sort(all, [](const Drawn &a, const Drawn &b) { return a.order.IsBefore(b.order); });
-		}
-
-		vector<Drawn> all;
-
-	private:
-		void Add(Ref<Node> node, DrawOrder order, float alpha)
-		{
-			constexpr float MIN_ALPHA = 0.4f;
-			// What is dimmed can still be seen.
-			if(!node->IsActive() || node->Get<TableDimmer>())
-				return;
-			if(Ref<CanvasGroup> group = node->Get<CanvasGroup>())
-				alpha *= group->alpha;
-			if(Ref<Canvas> canvas = node->Get<Canvas>(); canvas && (canvas->overrideSorting || node == UI::canvas()))
-				order = {.layer = canvas->sortingLayer, .order = canvas->order};
-			if(alpha < MIN_ALPHA)
-				return;
-			if(Ref<Graphic> graphic = node->Get<Graphic>(); graphic && graphic->IsEnabled() && IsSolid(*graphic, alpha))
-				all.push_back({.graphic = graphic, .place = PlaceOf(*graphic), .order = order});
-			for(Ref<Node> child : node->Children())
-				Add(child, order, alpha);
-		}
-
-		static bool IsSolid(const Graphic &graphic, float alpha)
-		{
-			constexpr float MIN_ALPHA = 0.4f;
-			const auto *text = dynamic_cast<const LabelBase *>(&graphic);
-			const auto *image = dynamic_cast<const Image *>(&graphic);
-			if((text && text->text.empty()) || (image && image->sprite.empty()))
-				return false;
-			return !graphic.additive && graphic.color.a * alpha > MIN_ALPHA;
-		}
 	};
 
 	bool IsSum(const Text &text)
@@ -216,13 +154,6 @@ namespace {
 		return changed;
 	}
 
-	// What lies below the shade of a window or of a great win is out of sight.
-	bool IsShade(const Drawn &drawn)
-	{
-		const Vec2 screen = Screen::Pixels();
-		return AreaOf(drawn.place.Intersection({0, 0, screen.x, screen.y})) > 0.95f * screen.x * screen.y;
-	}
-
 	// Those that come and go: buttons, seats and balances stay.
 	vector<TableSpot> TextsOverSea(const vector<Drawn> &all)
 	{
@@ -236,7 +167,7 @@ namespace {
 				node.FindAbove<Button>() || node.FindAbove<Dock>())
 				continue;
 			const Ref<RectMask> mask = node.FindAbove<RectMask>();
-			const Rect place = mask ? drawn.place.Intersection(PlaceOf(*mask->node)) : drawn.place;
+			const Rect place = mask ? drawn.place.Intersection(Picture::PlaceOf(*mask->node)) : drawn.place;
 			const Vec2 from = Position::Screen2UI({place.left, place.bottom}), to = Position::Screen2UI({place.right, place.top});
 			texts.push_back({.owner = drawn.graphic->node, .at = (from + to) * 0.5f, .size = to - from});
 		}
@@ -299,9 +230,7 @@ void CoverReport::Inspect(Stage &stage)
 	if(NoticeQueue::IsWindowOpen())
 		return;
 	Picture picture;
-	if(auto shade = ranges::find_if(picture.all | views::reverse, IsShade); shade != picture.all.rend())
-		picture.all.erase(picture.all.begin(), shade.base());
-	else
+	if(!picture.CutAtShade())
 		InspectFish(TextsOverSea(picture.all));
 
 	for(const Watched &thing : FindWatched(picture.all)) {
@@ -314,7 +243,7 @@ void CoverReport::Inspect(Stage &stage)
 		for(const Drawn &above : picture.all | views::reverse) {
 			if(above.graphic == thing.parts.back().graphic)
 				break;
-			if(AreaOf(above.place.Intersection(place)) <= AreaOf(place) * TOUCHING_SHARE)
+			if(Picture::AreaOf(above.place.Intersection(place)) <= Picture::AreaOf(place) * TOUCHING_SHARE)
 				continue;
 			const Node &node = *above.graphic->node;
 			const auto *text = dynamic_cast<const LabelBase *>(above.graphic.Get());

@@ -163,7 +163,8 @@ Text Walk::Run(istream &in, const Text &name)
 	Text trouble;
 	if(badConnection.HasPatience())
 		trouble = badConnection.RepairAndCheck().description;
-	else if(const Text unread = legibility.TakeFaults() + heroReport.TakeFaults() + messageReport.TakeFaults() + coverReport.TakeFaults();
+	else if(const Text unread = legibility.TakeFaults() + heroReport.TakeFaults() + messageReport.TakeFaults() + coverReport.TakeFaults() +
+			sceneReport.TakeFaults();
 		!unread.empty())
 		trouble = name + ": nobody can read this:\n" + unread;
 	if(const Text wrong = TakeWrongGains(); !wrong.empty())
@@ -361,6 +362,7 @@ float Walk::Frame()
 	heroReport.Inspect(stage);
 	messageReport.Inspect();
 	coverReport.Inspect(stage);
+	sceneReport.Inspect();
 	sheets.Inspect(stage);
 	gainsReport.Inspect();
 	actionTrace.Inspect();

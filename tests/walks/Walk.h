@@ -10,6 +10,7 @@
 #include "LegibilityReport.h"
 #include "MessageReport.h"
 #include "Phrases.h"
+#include "SceneReport.h"
 #include "WalkWords.h"
 #include "client/core/Global.h"
 #include "client/ui/scenes/GameQuality.h"
@@ -237,6 +238,7 @@ private:
 	HeroReport heroReport;
 	MessageReport messageReport;
 	CoverReport coverReport;
+	SceneReport sceneReport;
 	ContactSheets sheets;
 	ActionTrace actionTrace;
 	Finger finger{*this};

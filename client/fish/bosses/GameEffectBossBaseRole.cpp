@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
+#include "client/fish/table/Game.h"
 
 using namespace std;
 
@@ -13,7 +14,8 @@ void GameEffectBossBaseRole::OnEventCatchBoss(const BossCaught &caught)
 	if(IsCaught())
 		return;
 	GameEffectBossBase::OnEventCatchBoss(caught);
-	if(IsCaught() && !ComesToStage())
+	// What bursts over a neighbour's is as large as he is, see NeighboursBoss.
+	if(IsCaught() && !ComesToStage() && !Game::IsOthersSeat(seatId()))
 		After(BURST_AT_SECONDS, [=, this] { LoadPart("public_explode02_1", fishPos(), BURST_SECONDS); });
 }
 

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/LayerPart.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/FishView1512.h"
 #include "client/fish/table/Position.h"
@@ -109,6 +110,7 @@ void GameEffectFish1512::CannonEffect()
 	Ref<Node> cannon = caughtFish ? GameEffect::LoadOnLayer("effect", "caishen_cannon") : nullptr;
 	if(!cannon)
 		return;
+	LayerPart::Mark(cannon, LayerPart::OF_SHOW);
 	// In front of everything that the god throws.
 	GameEffect::KeepInFront(cannon);
 

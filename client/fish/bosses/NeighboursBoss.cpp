@@ -51,9 +51,10 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	// All that shines does so behind him: he keeps his outline, and no star lies on his eye.
 	for(const char *part : {"light", "blast", "giddy"})
 		WinPresentation::LayInWater(beaten->Find(part), BEHIND_HIM);
-	// Wider than he is.
+	// Wider than he is. The fire covers his going.
 	const float width = max(boss.size.x, boss.size.y) / BLAST_WIDTH;
-	beaten->Find("blast")->localScale = {width, width, 1};
+	for(const char *part : {"blast", "fire"})
+		beaten->Find(part)->localScale = {width, width, 1};
 	// Below him, however large each beat makes him, until a plate at the cannon tells more.
 	if(Ref<Node> name = WinPresentation::ShowWinnersName(beaten, seatId, 0)) {
 		name->localPos = {0, -boss.size.y / 2 * BEAT_SCALE - NAME_DISTANCE};

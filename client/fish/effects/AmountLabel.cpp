@@ -1,6 +1,5 @@
 #include "AmountLabel.h"
 
-#include "SideButtons.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -33,12 +32,6 @@ bool AmountLabel::IsOwnSumShown()
 		const bool isSeen = sum->IsNew() || sum->gold_text->node->localScale.x > 0;
 		return sum->shown && (sum->IsAreaCatch() || isSeen);
 	});
-}
-
-void AmountLabel::SetCatch(const Catch &newCatch)
-{
-	caught = newCatch;
-	HidesWithSea::AddToOthers(node, caught.seatId);
 }
 
 void AmountLabel::OnFrame()

@@ -23,7 +23,7 @@ public:
 	Owned<Catch, AmountLabel> caught;
 
 protected:
-	void SetCatch(const Catch &newCatch);
+	void SetCatch(const Catch &newCatch) { caught = newCatch; }
 	// Shows the coins of the catch here, or adds them to another label of the seat.
 	void ShowAmount(Vec2 at, bool isValuable);
 	virtual void Hide();

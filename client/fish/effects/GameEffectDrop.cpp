@@ -223,11 +223,16 @@ void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 // The player's cards come after other wheels, and after the show and the great sum of the same catch.
 Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 {
+	// A show that has waited for the same room takes it first.
+	constexpr float UNTIL_SHOW_SECONDS = 0.3f;
 	// That show begins now.
 	co_await Frame();
 	if(Game::IsOwnSeat(caught.seatId) && !TableStage::HasRoomForCard()) {
 		Wallet::HandTo(node, caught.holdId);
-		co_await Until(&TableStage::HasRoomForCard);
+		do {
+			co_await Until(&TableStage::HasRoomForCard);
+			co_await Seconds(UNTIL_SHOW_SECONDS);
+		} while(!TableStage::HasRoomForCard());
 	}
 	DropLaser(caught, itemId, count);
 }

@@ -1,7 +1,7 @@
 #include "GoldEffects.h"
 
 #include "FlyingCoins.h"
-#include "SideButtons.h"
+#include "LayerPart.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -118,8 +118,8 @@ void GameEffectGoldFly::StyleCoins()
 	coins->size *= WinPresentation::ScaleFor(caught().seatId);
 	WinPresentation::LayInWater(coins->node, DEPTH);
 	// Those of the last win never fly over the next boss's face. What a show throws belongs to it.
-	if(caught().gold && caught().isRecovery)
-		coins->node->GetOrAdd<HidesWithSea>();
+	if(!caught().gold || !caught().isRecovery)
+		LayerPart::Mark(node, LayerPart::OF_SHOW);
 }
 
 int GameEffectGoldFly::GetGoldFlyCount(float fishValue)

@@ -1,5 +1,6 @@
 #include "ItemFlights.h"
 
+#include "SideButtons.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
@@ -20,10 +21,19 @@ float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).
 
 namespace {
 	constexpr Vec2 ITEM_SIZE{70, 60};
-	constexpr float SHOWN_SECONDS = 2;
+	constexpr float SHOWN_SECONDS = 2, SECONDS_AFTER_SHOW = 1;
 
 	// Beside a boss or a show a prize would look like a part of him: it flies to its seat at once.
 	bool CanRest() { return TableStage::LetsPrizesRest() && !FocusAreas::IsBossHere(); }
+}
+
+bool UntilSeen::HasToWait(Ref<Node> item)
+{
+	const bool isBesideGreater = !TableStage::IsFree() || !TableStage::IsMiddleEmpty();
+	const bool wasWaiting = exchange(isWaiting, HidesWithSea::IsSeaHidden() || (isWaiting && isBesideGreater));
+	if(wasWaiting != isWaiting)
+		item->GetOrAdd<CanvasGroup>()->alpha = isWaiting ? 0 : 1;
+	return isWaiting;
 }
 
 Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 size, Vec2 pictureOffset)
@@ -78,6 +88,10 @@ void GameEffectItemFly::OnFrame()
 	constexpr double MIN_SHOWN_SECONDS = 1;
 	if(!IsPending(&GameEffectItemFly::Fly))
 		return;
+	if(untilSeen.HasToWait(node)) {
+		Wallet::HandTo(node, flight.holdId);
+		return CallOnceIn(&GameEffectItemFly::Fly, SECONDS_AFTER_SHOW);
+	}
 	if(!CanRest())
 		return Fly();
 	if(Time::GameTime() < appearTime + MIN_SHOWN_SECONDS)
@@ -130,7 +144,13 @@ void GameEffectDiamondFly::Play(const ItemFlight &newFlight, int64_t count, cons
 
 void GameEffectDiamondFly::OnFrame()
 {
-	if(!CanRest() && IsPending(&GameEffectDiamondFly::Fly))
+	if(!IsPending(&GameEffectDiamondFly::Fly))
+		return;
+	if(untilSeen.HasToWait(node)) {
+		Wallet::HandTo(node, flight.holdId);
+		return CallOnceIn(&GameEffectDiamondFly::Fly, SECONDS_AFTER_SHOW);
+	}
+	if(!CanRest())
 		Fly();
 }
 

@@ -22,6 +22,16 @@ struct ItemFlight {
 	int holdId = 0;
 };
 
+// What is won behind a show is seen after it: nothing lands where nobody can see it.
+class UntilSeen {
+public:
+	// Call this in each frame.
+	bool HasToWait(Ref<Node> item);
+
+private:
+	bool isWaiting = false;
+};
+
 // One or more of an item, first shown where the fish was.
 class GameEffectItemFly : public Component {
 public:
@@ -50,6 +60,7 @@ private:
 	void Fly();
 
 	ItemFlight flight;
+	UntilSeen untilSeen;
 	double appearTime = 0;
 	// Whether the player has won another item since.
 	bool isFollowed = false;
@@ -83,6 +94,7 @@ private:
 	void FinishFunc();
 
 	ItemFlight flight;
+	UntilSeen untilSeen;
 	int flyingCount = 0;
 	Callback<void()> finishAction;
 };

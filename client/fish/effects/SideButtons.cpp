@@ -35,8 +35,10 @@ void HidesWithSea::AddToOthers(Ref<Node> part, int seatId)
 bool HidesWithSea::ShouldHide()
 {
 	const Ref<Player> player = node->FindAbove<Player>();
-	return (TableStage::IsSceneShown() || TableBlackout::IsShown()) && !(player && Game::IsOwnSeat(player->seatId));
+	return IsSeaHidden() && !(player && Game::IsOwnSeat(player->seatId));
 }
+
+bool HidesWithSea::IsSeaHidden() { return TableStage::IsSceneShown() || TableBlackout::IsShown(); }
 
 bool CannonHider::ShouldHide() { return HidesWithSea::ShouldHide() || SeaDusk::IsCovered(); }
 bool ButtonColumnHider::ShouldHide() { return IsTableTaken() || FocusAreas::IsBossFought(); }

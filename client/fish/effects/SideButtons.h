@@ -27,6 +27,7 @@ class HidesWithSea : public HidesDuringShow {
 public:
 	// Whatever tells of another seat hides with its cannon: amounts, cards, faces.
 	static void AddToOthers(Ref<Node> part, int seatId);
+	static bool IsSeaHidden();
 
 protected:
 	bool ShouldHide() override;

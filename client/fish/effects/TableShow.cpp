@@ -3,6 +3,7 @@
 #include "BigWins.h"
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
+#include "LayerPart.h"
 #include "TableDimmer.h"
 #include "WinPresentation.h"
 #include "client/View.h"
@@ -67,6 +68,12 @@ bool TableShow::IsCounting(int seatId)
 	return GameEffect::inst->node->FindAll<TableShow>().HasAny([=](Ref<TableShow> show) {
 		return show->seatId == seatId && show->SumsUpCatches();
 	});
+}
+
+void TableShow::SetSeat(int newSeatId)
+{
+	seatId = newSeatId;
+	LayerPart::Mark(node, Game::IsOthersSeat(seatId) ? LayerPart::OF_TABLE : LayerPart::OF_SHOW);
 }
 
 void TableShow::SetFish(int newFishId, int newFishResId)
@@ -207,8 +214,11 @@ void TableShow::KeepFishInSight()
 
 void TableShow::LayInWater(Ref<Node> part)
 {
-	if(Game::IsOthersSeat(seatId))
-		LayBelowBosses(part);
+	if(!part || !Game::IsOthersSeat(seatId))
+		return;
+	LayBelowBosses(part);
+	// Beside a boss who comes it is as dim as the fish. Fire and coins would be mud.
+	part->GetOrAdd<SeaDusk>();
 }
 
 void TableShow::LayFire(Ref<Node> fire)
@@ -225,9 +235,6 @@ void TableShow::LayBelowBosses(Ref<Node> part)
 		water = NewNode("water", node);
 		water->Add<ShowWater>()->show = this;
 		WinPresentation::LayBelowBosses(water);
-		// Beside a boss who comes, neighbours' weapons are as dim as the fish.
-		if(Game::IsOthersSeat(seatId))
-			water->Add<SeaDusk>();
 	}
 	part->AttachTo(water);
 }

@@ -40,7 +40,7 @@ protected:
 	// Place of the beaten boss.
 	static constexpr Vec2 BOSS_PLACE{0, 90};
 
-	void SetSeat(int newSeatId) { seatId = newSeatId; }
+	void SetSeat(int newSeatId);
 	void SetFish(int newFishId, int newFishResId);
 	virtual bool SumsUpCatches() const { return false; }
 	// The template of the land in which the boss lives, if he has one.

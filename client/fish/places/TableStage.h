@@ -44,8 +44,8 @@ public:
 	static bool IsOwnPrizeShown() { return bool(ownPrize); }
 	static bool IsPrizeOnTable() { return ownPrize && ownPrize != prizeOverBalance; }
 	static bool HasRoomForPrize() { return !IsOwnPrizeShown() && IsFree(); }
-	// Cards also wait for a great sum in the middle, and for the end of a fight.
-	static bool HasRoomForCard() { return HasRoomForPrize() && IsMiddleEmpty() && !IsFightRunning(); }
+	// Cards also wait for a great sum in the middle, and for the end of a fight or a scene.
+	static bool HasRoomForCard() { return HasRoomForPrize() && IsMiddleEmpty() && !IsFightRunning() && !IsSceneShown(); }
 
 	// The Sea Beast's life bar, or none after the hunt. During the hunt, everything else waits or is small.
 	static void SetHunt(Ref<Node> lifeBar) { huntBar = lifeBar; }
@@ -60,6 +60,7 @@ public:
 	static void BeginScene(Ref<Node> animation) { scenes.Add(animation); }
 	static void EndScene(Ref<Node> animation) { scenes.Remove(animation); }
 	static bool IsSceneShown() { return !scenes.IsEmpty(); }
+	static const std::vector<Ref<Node>> &Scenes() { return scenes.All(); }
 	// Whether the table belongs to the player's own show or to such an animation.
 	static bool IsTaken() { return !IsFree() || IsSceneShown(); }
 

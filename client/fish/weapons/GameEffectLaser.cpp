@@ -39,7 +39,7 @@ void GameEffectLaser::Init(int newSeatId, SkillId::Id newSkillId)
 
 void GameEffectLaser::OnFrame()
 {
-	if(!transBody() || phase == Phase::OVER)
+	if(!transBody() || phase >= Phase::PASSED)
 		return;
 	while(transHead && path.HasArrived())
 		OnReachEdgePoint();
@@ -134,6 +134,8 @@ void GameEffectLaser::OnReachEdgePoint()
 	Load("laser_edge", path.To());
 	if(rebound() == MAX_REBOUNDS) {
 		edgePoints.push_back(path.To());
+		if(Game::IsOthersSeat(seatId()))
+			LetPass();
 		return Destroy(exchange(transHead, nullptr));
 	}
 	path.Rebound(HEAD_SPEED);
@@ -165,6 +167,15 @@ void GameEffectLaser::CheckCollision()
 }
 
 void GameEffectLaser::PlayBeamSound() { PlaySound("laser"); }
+
+// Only the player's own beam stands across the table.
+void GameEffectLaser::LetPass()
+{
+	constexpr float FADE_SECONDS = 0.4f;
+	phase = Phase::PASSED;
+	Cancel(&GameEffectLaser::PlayBeamSound);
+	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
+}
 
 void GameEffectLaser::EndBeam()
 {

@@ -23,6 +23,8 @@ private:
 		// The seat has yet to fire.
 		AIMS,
 		FIRES,
+		// A neighbour's beam has passed. His cannon still cools down.
+		PASSED,
 		// The server has ended the beam, or the player has left.
 		OVER,
 	};
@@ -38,6 +40,7 @@ private:
 	void CheckCollision();
 	void ForgetFishes() { collideFishes.clear(); }
 	void PlayBeamSound();
+	void LetPass();
 	void EndBeam();
 	void Finish();
 

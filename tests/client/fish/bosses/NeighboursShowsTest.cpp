@@ -1,6 +1,7 @@
 #include "BossFixture.h"
 #include "client/fish/bosses/GameEffectBossBase.h"
 #include "client/fish/bosses/NeighboursBoss.h"
+#include "client/fish/effects/LayerPart.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -42,7 +43,7 @@ TEST_F(NeighboursShowsTest, ANeighboursWinIsToldAtHisCannonAtOnce)
 	Ref<Node> scene = NewNode("scene", UI::canvas());
 	TableStage::BeginScene(scene);
 	Advance(1.5f);
-	EXPECT_EQ(plate->node->Get<CanvasGroup>()->alpha, 0);
+	EXPECT_EQ(plate->node->Get<LayerPart>()->Alpha(), 0);
 	DestroyNow(scene);
 	Advance(70);
 	ExpectNothingLeft();
@@ -57,7 +58,7 @@ TEST_F(NeighboursShowsTest, ANeighboursWinHidesDuringTheOwnShow)
 	Catch(others, ROBOT);
 	Advance(2);
 	ASSERT_TRUE(FindAny<NeighboursBoss>());
-	EXPECT_EQ(FindAny<NeighboursBoss>()->node->Get<CanvasGroup>()->alpha, 0);
+	EXPECT_EQ(FindAny<NeighboursBoss>()->node->Get<LayerPart>()->Alpha(), 0);
 	Advance(70);
 	ExpectNothingLeft();
 }

@@ -8,6 +8,7 @@
 #include "client/fish/effects/GoldEffects.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/LaserCards.h"
+#include "client/fish/effects/LayerPart.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -507,15 +508,32 @@ TEST_F(GameEffectTest, NothingOfTheLastWinFliesOverABoss)
 	Ref<GameEffectGoldFly> win = FindAny<GameEffectGoldFly>();
 	Ref<GameEffectCompetitionDropFlyRevision> items = FindAny<GameEffectCompetitionDropFlyRevision>();
 	App::Run(NOTICED_SECONDS);
-	for(const Ref<Node> &flying : {win->coins->node, items->node})
-		EXPECT_EQ(flying->GetOrAdd<CanvasGroup>()->alpha, 1);
+	for(const Ref<Node> &flying : {win->node, items->node})
+		EXPECT_EQ(flying->Get<LayerPart>()->Alpha(), 1);
 
 	Ref<Node> entrance = NewNode("entrance", GameEffect::inst->node);
 	TableStage::BeginScene(entrance);
 	App::Run(NOTICED_SECONDS);
-	for(const Ref<Node> &flying : {win->coins->node, items->node})
-		EXPECT_EQ(flying->GetOrAdd<CanvasGroup>()->alpha, 0);
+	for(const Ref<Node> &flying : {win->node, items->node})
+		EXPECT_EQ(flying->Get<LayerPart>()->Alpha(), 0);
 	DestroyNow(entrance);
+}
+
+TEST_F(GameEffectTest, AnItemWonBehindAShowLandsAfterIt)
+{
+	constexpr float SCENE_SECONDS = 8, LANDED_SECONDS = 4;
+	Ref<Node> scene = NewNode("scene", GameEffect::inst->node);
+	TableStage::BeginScene(scene);
+	const int holdId = Wallet::HoldBack(ItemId::LOCK, 2, 5);
+	Ref<GameEffectItemFly> item = GameEffect::LoadOnLayer<GameEffectItemFly>("effect", "item_fly");
+	item->Play({.to = {300, 0}, .seatId = Game::seatId(), .holdId = holdId}, {.itemId = ItemId::LOCK, .itemCount = 2});
+	App::Run(SCENE_SECONDS);
+	EXPECT_EQ(Wallet::GetHold(holdId).Count(), 2);
+
+	DestroyNow(scene);
+	App::Run(LANDED_SECONDS);
+	EXPECT_EQ(Wallet::GetHold(holdId).Count(), 0);
+	EXPECT_FALSE(item);
 }
 
 // Each effect has its template, and ends by itself without leaving nodes, sounds or memory behind.
