@@ -39,14 +39,14 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	// The balance in the topmost window, if it has one.
 	Ref<Node> walletIcon = FindByTag("Wallet");
 	Ref<Node> target = walletIcon;
-	// At a table the coins fly below the seat, whose balance stays readable, and land behind its coin.
-	Ref<Node> effects = FindByTag("EffectRoot");
+	// At a table the coins fly below the seat and all words, which stay readable, and land behind its coin.
+	Ref<Node> water = FindByTag("CoinRoot");
 	Ref<Node> seat = walletIcon ? nullptr : FindByName("level_up_fish");
-	const bool isBelowSeat = seat && effects && Popup::GetListViewCount() <= 1;
+	const bool isBelowSeat = seat && water && Popup::GetListViewCount() <= 1;
 	if(seat)
 		target = seat->Find("coin");
 	if(isBelowSeat)
-		layer = effects;
+		layer = water;
 	// The trail is short when the player reads on in a window below.
 	if(walletIcon || Popup::GetListViewCount() > 1)
 		trail = SHORT_TRAIL;

@@ -7,6 +7,7 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
+#include "client/fish/places/OwnWins.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -29,6 +30,23 @@ namespace {
 		const bool swimsLeft = Position::ConvertPtView(*next - fish.Pos()).x < 0;
 		return middle + size * HEAD_OF_LONG * Vec2{swimsLeft ? -1.f : 1.f, 1};
 	}
+
+	// Below him, however large each beat makes him. Right over a sum of the player's the name would be read as its owner's: then beside
+	// him.
+	Vec2 PlaceForName(const TableSpot &boss)
+	{
+		constexpr float BEAT_SCALE = 1.1f, GAP = 9;
+		constexpr Vec2 NAME_SIZE{260, 58}, CLEAR{300, 130};
+		const Vec2 reach = boss.size * 0.5f * BEAT_SCALE + NAME_SIZE * 0.5f + Vec2{GAP, GAP};
+		const float edge = Position::SizeUI().x / 2 - NAME_SIZE.x / 2;
+		auto cost = [&](Vec2 offset) {
+			const Vec2 at = boss.at + offset;
+			const float outside = max(abs(at.x) - edge, 0.f) * NAME_SIZE.y;
+			return outside + OwnWins::CoveredArea(at, CLEAR) + FocusAreas::CoveredPictureArea(at, NAME_SIZE);
+		};
+		const Vec2 offsets[] = {{0, -reach.y}, {-reach.x, 0}, {reach.x, 0}};
+		return *ranges::min_element(offsets, {}, cost);
+	}
 }
 
 void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
@@ -36,7 +54,6 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	constexpr int COINS = 64;
 	constexpr float STREAM_SECONDS = 1, OUT_SECONDS = 0.12f, FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2.2f;
 	constexpr Vec2 OUT{46, 40}, STRAY{14, 14};
-	constexpr float NAME_DISTANCE = 38, BEAT_SCALE = 1.1f;
 	// How wide a body the blast surrounds.
 	constexpr float BLAST_WIDTH = 260;
 	constexpr float BEHIND_HIM = FishView::DEPTH_BELOW_BOSSES + 0.2f;
@@ -55,9 +72,9 @@ void NeighboursBoss::Burst(int seatId, const FishNode &fish, float afterSeconds)
 	const float width = max(boss.size.x, boss.size.y) / BLAST_WIDTH;
 	for(const char *part : {"blast", "fire"})
 		beaten->Find(part)->localScale = {width, width, 1};
-	// Below him, however large each beat makes him, until a plate at the cannon tells more.
+	// Until a plate at the cannon tells more.
 	if(Ref<Node> name = WinPresentation::ShowWinnersName(beaten, seatId, 0)) {
-		name->localPos = {0, -boss.size.y / 2 * BEAT_SCALE - NAME_DISTANCE};
+		name->localPos = PlaceForName(boss);
 		Destroy(name, afterSeconds);
 	}
 	const Vec2 cannon = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId)) - boss.at;
@@ -91,6 +108,7 @@ void NeighboursBoss::Tell(int seatId, int fishResId, int64_t coins)
 
 	const Ref<Node> node = plate->node;
 	WinPresentation::MakeOthersSilver(node, seatId);
+	GameEffect::KeepReadable(node);
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, node->size, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	Destroy(node, SHOWN_SECONDS);
 }

@@ -61,7 +61,20 @@ void AchievementUnlock::OnNews(const AchievementNews &news)
 void AchievementUnlock::OnClaimed(const AchievementClaimed &claimed)
 {
 	const int64_t id = claimed.achievementId;
-	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
+	auto isClaimed = [id](const AchievementNews &news) { return news.active_achievement_id == id; };
+	erase_if(pendingItems, isClaimed);
+	erase_if(told, isClaimed);
+}
+
+void AchievementUnlock::OnMadeWay()
+{
+	constexpr double READING_SECONDS = 1.5;
+	double readTime = tellTime + READING_SECONDS;
+	for(const AchievementNews &news : exchange(told, {})) {
+		if(Time::GameTime() < readTime)
+			OnNews(news);
+		readTime += CARD_SECONDS;
+	}
 }
 
 Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
@@ -72,6 +85,8 @@ Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
 	Ref<Node> cards = NewNode("cards", parent);
 	// Two pending news share one notice, since another notice may take its place.
 	const int count = min(int(pendingItems.size()), 2);
+	told.assign(pendingItems.begin(), pendingItems.begin() + count);
+	tellTime = Time::GameTime();
 	Destroy(cards, float(count) * CARD_SECONDS);
 	Audio::PlayEffect(count > 1 ? "get_achievement_multi" : "get_achievement_single");
 
@@ -94,5 +109,6 @@ REFLECT(AchievementUnlock, Component)
 	FIELDS(unlock1, unlock2);
 	ON_EVENT("show_achievement_unlock", OnNews);
 	HEARS(AchievementClaimed, OnClaimed);
+	ON_EVENT("goal_made_way", OnMadeWay);
 }
 }

@@ -29,6 +29,8 @@ public:
 	void OnNews(const AchievementNews &news);
 	// The achievement was claimed in the window.
 	void OnClaimed(const AchievementClaimed &claimed);
+	// A boss has come, or a show: what the player had no time to read is told again afterwards.
+	void OnMadeWay();
 
 	// The templates of the first and the second card.
 	Ref<AchievementUnlockItem> unlock1, unlock2;
@@ -37,5 +39,8 @@ private:
 	Ref<Node> Show(Ref<Node> parent);
 
 	std::deque<AchievementNews> pendingItems;
+	// What the last notice tells, and since when.
+	std::vector<AchievementNews> told;
+	double tellTime = 0;
 };
 }

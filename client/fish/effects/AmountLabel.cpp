@@ -72,9 +72,9 @@ void AmountLabel::FlyToBalance()
 
 Vec2 AmountLabel::PlaceAtSeat() const
 {
-	// On the side of his balance, and clear of the barrel wherever it aims.
+	// On the side of his balance, clear of the button there, and of the barrel wherever it aims.
 	constexpr Vec2 SIZE{146, 34};
-	constexpr float HEIGHT = 119;
+	constexpr float HEIGHT = 131;
 	const Position::RelativeSeat seat = Position::GetRelativeSeat(caught.seatId);
 	const float beside = Position::BarrelReachAt(HEIGHT - SIZE.y / 2) + SIZE.x / 2;
 	return Position::GetSeatPositionUI(seat) + Vec2{Position::IsAtLeft(seat) ? -beside : beside, Position::Inward(seat).y * HEIGHT};
@@ -186,9 +186,9 @@ void AmountLabel::Hide()
 	// An entrance comes at one stroke.
 	if(TableStage::IsSceneShown())
 		return gold_text->node->SetActive(false);
-	// Figures without their plate would lie gold on gold.
-	RunAction(gold_text->node, FadeTo(FADE_SECONDS, 0));
-	RunAction(gold_text->node->Find("plate"), Sequence({DelayTime(FADE_SECONDS), FadeTo(FADE_SECONDS, 0)}));
+	// Figures without their plate would lie gold on gold, and a plate without figures says nothing.
+	for(Ref<Node> part : {gold_text->node, gold_text->node->Find("plate")})
+		RunAction(part, FadeTo(FADE_SECONDS, 0));
 }
 
 // A wheel has come after the amount: only the wheel's sum stays large.

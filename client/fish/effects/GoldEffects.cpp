@@ -5,7 +5,6 @@
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/fish/fishes/FishView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -113,10 +112,8 @@ Routine GameEffectGoldFly::PayInSight()
 
 void GameEffectGoldFly::StyleCoins()
 {
-	// Behind bosses and what neighbours have won there, whose words they would cover.
-	constexpr float DEPTH = FishView::DEPTH_BELOW_BOSSES + 0.6f;
 	coins->size *= WinPresentation::ScaleFor(caught().seatId);
-	WinPresentation::LayInWater(coins->node, DEPTH);
+	WinPresentation::LayBelowWords(coins->node);
 	// Those of the last win never fly over the next boss's face. What a show throws belongs to it.
 	if(!caught().gold || !caught().isRecovery)
 		LayerPart::Mark(node, LayerPart::OF_SHOW);

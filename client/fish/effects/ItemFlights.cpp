@@ -117,7 +117,7 @@ void GameEffectItemFly::Fly()
 	Cancel(&GameEffectItemFly::Fly);
 	isFlying = true;
 	if(flight.keepsOffFaces)
-		WinPresentation::LayBelowBosses(node);
+		WinPresentation::LayBelowWords(node);
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
 	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.to)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
@@ -159,7 +159,7 @@ void GameEffectDiamondFly::Fly()
 	Cancel(&GameEffectDiamondFly::Fly);
 	isFlying = true;
 	if(flight.keepsOffFaces)
-		WinPresentation::LayBelowBosses(node);
+		WinPresentation::LayBelowWords(node);
 	const float seconds = FlightSeconds(flight.from, flight.to, SMALL_ITEM_SPEED);
 	const float endScale = SMALL_ITEM_END_SCALE * root->localScale.x;
 	CallIn(&GameEffectDiamondFly::FinishFunc, seconds);

@@ -90,6 +90,7 @@ void WinPresentation::LayInWater(Ref<Node> effect, float depth)
 }
 
 void WinPresentation::LayBelowBosses(Ref<Node> win) { LayInWater(win, FishView::DEPTH_BELOW_BOSSES); }
+void WinPresentation::LayBelowWords(Ref<Node> flying) { LayInWater(flying, FishView::DEPTH_BELOW_BOSSES + 0.6f); }
 
 Ref<Node> WinPresentation::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 {

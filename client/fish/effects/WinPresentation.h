@@ -20,6 +20,8 @@ struct WinPresentation {
 	static void LayInWater(Ref<Node> effect, float depth);
 	// Another player's win stands in the water: behind bosses, before all other fish.
 	static void LayBelowBosses(Ref<Node> win);
+	// What flies to a seat or a balance lies behind these, too: it covers no word.
+	static void LayBelowWords(Ref<Node> flying);
 	// Shows another player's name beside the win, on the side away from the cannon.
 	static Ref<Node> ShowWinnersName(Ref<Node> win, int seatId, float distance);
 	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `placeOwner` has reserved the

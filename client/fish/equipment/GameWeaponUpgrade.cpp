@@ -16,6 +16,7 @@
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/store/offers/WeaponLevelUpOffer.h"
+#include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/LateTaps.h"
@@ -249,7 +250,7 @@ void GameWeaponUpgrade::Refresh()
 	textDiamond->text = Numbers::FormatShort(min<int64_t>(diamondNum, config->unlockCost)) + "/" + Numbers::Format(config->unlockCost);
 	// As at the cannons.
 	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
-	textGold->text = "+" + Numbers::Format(config->unlockAward);
+	textGold->text = "+" + Readable::FormatCount(config->unlockAward);
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 

@@ -58,7 +58,7 @@ void XiaoGeiMuCardDrop::OnFrame()
 void XiaoGeiMuCardDrop::ShowCardRotate()
 {
 	Cancel(&XiaoGeiMuCardDrop::ShowCardRotate);
-	WinPresentation::LayBelowBosses(node);
+	WinPresentation::LayBelowWords(node);
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);

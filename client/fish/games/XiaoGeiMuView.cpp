@@ -5,6 +5,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
 
 using namespace std;
@@ -71,12 +72,12 @@ void XiaoGeiMuView::OnOpenChest()
 	Popup::Show(UI_MINI_GAME, "phantom_chief");
 }
 
-// The player's card comes after the wheel or the great sum of the same catch.
+// The player's card comes after the wheel or the great sum of the same catch, and after any window with its prizes.
 Routine XiaoGeiMuView::DropInTurn(Vec2 at, int seatId)
 {
 	co_await Frame();
 	if(Game::IsOwnSeat(seatId))
-		co_await Until(&TableStage::HasRoomForCard);
+		co_await Until([] { return TableStage::HasRoomForCard() && !NoticeQueue::IsWindowOpen() && !NoticeQueue::IsShowRunning(); });
 	Drop(at, seatId);
 }
 

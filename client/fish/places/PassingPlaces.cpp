@@ -180,6 +180,8 @@ bool PassingPlaces::IsOvertaken(Ref<Node> owner)
 	constexpr float MAX_COVERED_OWN_RATIO = 0.06f;
 	if(panel->isOwn)
 		return WinPanelPlaces::CoveredOwnArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_OWN_RATIO;
-	return OwnWins::CoveredArea(spot.at, spot.size) > 0 || FocusAreas::IsGreatFishAt(spot.at, spot.size, MAX_COVERED_RATIO);
+	// A great fish keeps his whole head.
+	constexpr float MAX_COVERED_FISH_RATIO = 0.05f;
+	return OwnWins::CoveredArea(spot.at, spot.size) > 0 || FocusAreas::IsGreatFishAt(spot.at, spot.size, MAX_COVERED_FISH_RATIO);
 }
 }

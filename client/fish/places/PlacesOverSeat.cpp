@@ -79,7 +79,9 @@ vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, floa
 	// Others' panels stay at their cannons, where everybody sees whose they are, and leave the middle to the player.
 	constexpr float OTHERS_DISTANCE = 80;
 	const float upward = isOwn ? min({MAX_DISTANCE, toTop, toMiddle + OVER_MIDDLE}) : min(OTHERS_DISTANCE, toMiddle);
-	const float towardsMiddle = isOwn ? MAX_DISTANCE : 0;
+	// Beside the hero of the player's show they stand a little nearer to the middle.
+	constexpr float BESIDE_HERO = 140;
+	const float towardsMiddle = isOwn ? MAX_DISTANCE : NoticeQueue::IsShowRunning() ? BESIDE_HERO : 0;
 
 	for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
 		if(distance <= outward)

@@ -19,6 +19,16 @@ void TableNoticePlace::OnFrame()
 
 bool TableNoticePlace::IsFree() const { return NoticePlace::IsFree() && GameView::GreatCatches().empty(); }
 
+void TableNoticePlace::MakeWay()
+{
+	constexpr float FADE_SECONDS = 0.3f;
+	if(!notice || notice == leaving)
+		return;
+	leaving = notice;
+	notice->GetOrAdd<CanvasGroup>();
+	RunAction(notice, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
+}
+
 bool TableNoticePlace::IsOnBoss() const
 {
 	// What stands at his feet, or flies round him.

@@ -20,10 +20,15 @@ protected:
 	bool IsFreeOfWins() const;
 	Vec2 PlaceUI() const;
 	Vec2 SizeUI() const;
+	// The notice fades: somebody greater has come.
+	void MakeWay();
 	// What the notice takes of the table: others stand clear of it, and fish hide below.
 	virtual TableSpot TakenSpot() const { return {.at = PlaceUI(), .size = SizeUI()}; }
 
 	// How far win panels stay away at either side: the plate with the sum is wider than its wheel.
 	virtual float WinDistance() const { return 0; }
+
+private:
+	Ref<Node> leaving;
 };
 }

@@ -17,17 +17,10 @@ public:
 
 	void OnFrame() override
 	{
-		constexpr float FADE_SECONDS = 0.5f;
 		TableNoticePlace::OnFrame();
-		if(notice && notice != leaving && GameView::IsBossInScreen()) {
-			leaving = notice;
-			notice->GetOrAdd<CanvasGroup>();
-			RunAction(notice, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
-		}
+		if(GameView::IsBossInScreen())
+			MakeWay();
 	}
-
-private:
-	Ref<Node> leaving;
 };
 
 REFLECT(TickerPlace, TableNoticePlace) {}

@@ -18,7 +18,7 @@ public:
 	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places, Vec2 margin = {}, float weightOfFish = 1);
 	// Takes a place `inward` from the edge over the seat, or as near as possible.
 	static Vec2 ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward);
-	// Keeps the fixed place of one of the player's own sums.
+	// Keeps the fixed place of one of the player's own sums, or of his hero.
 	static void ReserveForOwn(Ref<Node> owner, Vec2 at, Vec2 size);
 	// Called before the panel is destroyed.
 	static void Release(Ref<Node> owner);

@@ -17,7 +17,7 @@ public:
 	// has just opened.
 	bool IsFree() const override
 	{
-		if(TableStage::IsHuntRunning() || GameView::IsBossInScreen() || TablePrompt::IsPlayerLooking())
+		if(IsTableTaken() || TablePrompt::IsPlayerLooking())
 			return false;
 		if(TableStage::IsOwnPrizeShown() || NoticePlace::HasNotice(NoticePlace::TICKER))
 			return false;
@@ -32,9 +32,16 @@ public:
 		const float step = notice ? SPEED * Time::StepTime() : numeric_limits<float>::infinity();
 		node->localPos.y = clamp(wanted, node->localPos.y - step, node->localPos.y + step);
 		TableNoticePlace::OnFrame();
+		if(notice && IsTableTaken()) {
+			MakeWay();
+			EventCenter::Trigger("goal_made_way");
+		}
 	}
 
 private:
+	// A boss or a show has the table for himself.
+	static bool IsTableTaken() { return TableStage::IsTaken() || TableStage::IsHuntRunning() || GameView::IsBossInScreen(); }
+
 	// The height without a banner above.
 	float home = 0;
 };

@@ -144,8 +144,8 @@ void GameEffectBomb::ComeIntoSight()
 	RunAction(sbomb_go, ScaleBy(ARRIVAL_SECONDS, CrabScale()));
 }
 
-// The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, of great fish, and of the cannons and buttons.
-// A neighbour's crab also keeps away from other crabs, bubbles and sums.
+// The nearest place for a burst that is clear of bosses, whose bomb it would seem to be, of great fish, of the cannons and buttons, and of
+// other crabs, bubbles and sums.
 Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 {
 	// With room for the title between the crab's ring and the cannons.
@@ -165,7 +165,7 @@ Vec2 GameEffectBomb::FreePlace(Vec2 wanted)
 	auto coveredAt = [&](Vec2 at) {
 		const float covered = CoveredBosses(at, WITH_TITLE, FUSE_SECONDS) + FocusAreas::CoveredGreatFishWay(at, CRAB_SIZE) +
 			FocusAreas::CoveredCatchArea(at, CRAB_SIZE);
-		return IsOwn() ? covered : covered + WinPanelPlaces::CoveredArea(at, BURST_SIZE) + PassingPanels::CoveredArea(at, BURST_SIZE);
+		return covered + WinPanelPlaces::CoveredArea(at, BURST_SIZE, IsOwn() ? node : nullptr) + PassingPanels::CoveredArea(at, BURST_SIZE);
 	};
 	// Halfway through the jump it is large, and seems to stand still.
 	auto cost = [&](Vec2 to) {
@@ -373,8 +373,14 @@ void GameEffectBomb::HideFishBelow(Vec2 size)
 	GameView::HideBelow(front, size, IsOwn() ? caughtFish->view->sprite : Text());
 }
 
-// Keeps panels away from the next burst.
-void GameEffectBomb::ReserveBurst(Vec2 point) { WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point}); }
+// Keeps panels away from the next burst, and neighbours' plates most of all from the player's crab.
+void GameEffectBomb::ReserveBurst(Vec2 point)
+{
+	if(IsOwn())
+		WinPanelPlaces::ReserveForOwn(sbomb_go, point, BURST_SIZE);
+	else
+		WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point});
+}
 
 void GameEffectBomb::KeepPathFree(Vec2 to)
 {

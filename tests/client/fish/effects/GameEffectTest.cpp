@@ -311,6 +311,23 @@ TEST_F(GameEffectTest, OthersAmountsAddUpAtTheirCannon)
 	EXPECT_GT(own->fontSize, others->fontSize);
 }
 
+TEST_F(GameEffectTest, ANeighboursPlateIsNeverWithoutItsFigures)
+{
+	const Catch crab{.seatId = 2, .fishResId = FishKind::CRAB, .gold = 1200, .weaponId = CannonLevel::X100};
+	GameEffect::inst->GoldFly(crab);
+	App::Run(1.7f);
+	const Ref<LabelBase> figures = FindAny<GameEffectGoldFly>()->gold_text;
+	const Ref<Image> plate = figures->node->Find("plate")->Get<Image>();
+	ASSERT_EQ(plate->color.a, 1);
+	// The next sum takes its place.
+	GameEffect::inst->GoldFly(crab);
+	for(int frame = 0; frame < 10; ++frame) {
+		App::Run(0.02f, 0.02f);
+		EXPECT_NEAR(plate->color.a, figures->color.a, 0.01f);
+	}
+	EXPECT_EQ(plate->color.a, 0);
+}
+
 TEST_F(GameEffectTest, SmallAmountsLeaveAGreatCatchVisible)
 {
 	constexpr int GREAT_FISH = 9000;

@@ -1,6 +1,7 @@
 #include "client/fish/equipment/GameWeaponUpgrade.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/lottery/GameUILottery.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/DieReason.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -125,4 +126,22 @@ TEST_F(TablePromptTest, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 		wasGoalShown |= isGoalShown();
 	}
 	EXPECT_TRUE(wasGoalShown);
+}
+
+TEST_F(TablePromptTest, AGoalThatMadeWayForASceneIsToldAfterIt)
+{
+	auto comesWithin = [](int steps) {
+		while(steps-- > 0 && !FindByName("cards"))
+			App::Run(0.25f);
+		return bool(FindByName("cards"));
+	};
+	ReceiveMessage("game_get_achievement_detail");
+	ASSERT_TRUE(comesWithin(40));
+
+	Ref<Node> scene = NewNode("scene");
+	TableStage::BeginScene(scene);
+	App::Run(0.5f);
+	EXPECT_FALSE(FindByName("cards"));
+	DestroyNow(scene);
+	EXPECT_TRUE(comesWithin(40));
 }
