@@ -45,7 +45,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	if(!piece)
 		return;
 
-	// The fragments burst out on both sides of the boss.
+	// The fragments come out on both sides of the boss, and cross neither him nor what he holds.
 	const Vec2 side{index % 2 ? -RIGHT_SIDE.x : RIGHT_SIDE.x, RIGHT_SIDE.y};
 	const Vec2 burst = PassingPlaces::Take({.owner = piece, .at = side, .size = FRAGMENT_SIZE * FRAGMENT_SCALE}, SHOWN_SECONDS);
 
@@ -54,6 +54,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	// Its name is read as soon as it is seen.
 	constexpr float LEAST_SCALE = 0.7f, FADE_SECONDS = 0.15f;
 	piece->localScale = {LEAST_SCALE, LEAST_SCALE, 1};
+	piece->localPos = burst;
 	piece->Get<CanvasGroup>()->alpha = 0;
 
 	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f), ScaleTo(0.1f, FRAGMENT_SCALE)});
@@ -61,7 +62,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	RunAction(piece,
 		Sequence({
 			DelayTime(0.3f + 0.05f * float(index)),
-			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), grow, CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}),
+			Spawn({grow, CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}),
 			DelayTime(1.5f),
 			Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), shrink}),
 			RemoveSelf(),

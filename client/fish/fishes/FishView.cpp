@@ -262,11 +262,16 @@ bool FishView::StaysHidden(int seatId) const { return IsHidden() && (Config::IsS
 
 void FishView::OnCaught(int seatId)
 {
+	constexpr float BEHIND_LIVE_FISH = 40;
 	if(!StaysHidden(seatId)) {
 		hidden = haze = {};
 	}
-	if(!isInShow)
+	if(!isInShow) {
 		BeginDying().MarkCaught();
+		// It grows, and covers nobody whom the players still shoot at.
+		if(!Config::IsBoss(fishResId))
+			node->localPos.z += BEHIND_LIVE_FISH;
+	}
 	// Bosses hold still for their show.
 	SetSpeed(Config::IsBoss(fishResId) ? 0 : 1);
 	DieAudioEffect(seatId);

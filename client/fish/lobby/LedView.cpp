@@ -23,6 +23,7 @@ namespace {
 	optional<float> StandInLines(Label &label, Vec2 room)
 	{
 		constexpr float MIN_HEIGHT = 44, TEXT_SIZE = 18, SMALLEST_SIZE = 17;
+		constexpr float RIM = 4, CAPITAL_HEIGHT = 0.7f;
 		constexpr int LINES = 2;
 		if(room.y < MIN_HEIGHT)
 			return nullopt;
@@ -36,11 +37,14 @@ namespace {
 		const int pages = (countLines() + LINES - 1) / LINES;
 		if(pages <= 1)
 			return 0;
-		const float pageHeight = label.fontSize * label.lineSpacing * LINES;
+		// Two lines fill the bar inside its rim. Capitals stand in the middle of each: Chinese characters are taller.
+		const float pageHeight = room.y - 2 * RIM, lineHeight = pageHeight / LINES;
+		label.lineSpacing = lineHeight / label.fontSize;
+		const float overCapitals = (lineHeight - CAPITAL_HEIGHT * label.fontSize) / 2;
 		label.align.y = 1;
-		label.node->size.y = pageHeight * float(pages);
-		label.node->Parent()->size.y = pageHeight - room.y;
-		label.node->localPos.y = pageHeight * float(1 - pages) / 2;
+		label.node->size.y = pageHeight * float(pages) - overCapitals;
+		label.node->Parent()->size.y = -2 * RIM;
+		label.node->localPos.y = (pageHeight * float(1 - pages) - overCapitals) / 2;
 		vector<Obj<GAction>> turns;
 		for(int page = 1; page < pages; ++page) {
 			turns.push_back(DelayTime(READING_SECONDS));

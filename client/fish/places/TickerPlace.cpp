@@ -12,7 +12,7 @@ public:
 	{
 		if(TableStage::IsOwnPrizeShown() || NoticePlace::HasNotice(NoticePlace::GOAL))
 			return false;
-		return NoticePlace::IsFree() && !GameView::IsBossInScreen() && WinPanelPlaces::IsFree(PlaceUI(), node->WholeSize());
+		return NoticePlace::IsFree() && !GameView::IsBossInScreen() && WinPanelPlaces::IsFree(PlaceUI(), SizeUI());
 	}
 
 	void OnFrame() override

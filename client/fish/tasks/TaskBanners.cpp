@@ -3,6 +3,7 @@
 #include "NewbieTaskModel.h"
 #include "TreasureTaskPanel.h"
 #include "client/View.h"
+#include "client/fish/places/BetweenCannons.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableNoticePlace.h"
 #include "client/fish/seabeast/NianMonster.h"
@@ -94,7 +95,7 @@ float GameTaskController::BannerHeight()
 {
 	constexpr float BANNER_HEIGHT = 80;
 	const bool isTaskShown = inst && !inst->curTask.empty();
-	return BANNER_HEIGHT * float(isTaskShown + IsPlaceTaken());
+	return BANNER_HEIGHT * BetweenCannons::Scale() * float(isTaskShown + IsPlaceTaken());
 }
 
 const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &name) const
@@ -178,9 +179,12 @@ void GameTaskController::ChangeTaskTitle(Text name)
 
 void GameTaskController::RefreshBtn()
 {
+	constexpr float ARROW_WIDTH = 36;
 	const bool isChoice = !IsPlaceTaken() && ranges::count(list, false, &TaskItemInfo::isRemoveing) > 1;
 	btnRight->node->SetActive(isChoice);
 	tipImg->SetActive(isChoice);
+	// The banner and its arrow share the room between the cannons.
+	node->localPos.x = isChoice ? -ARROW_WIDTH / 2 : 0;
 }
 
 void GameTaskController::ShowNext()
