@@ -102,8 +102,12 @@ void TableFishes::SpawnDue(double now)
 	if(Text wanted = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wanted.empty())
 		SendGroup(FreestTrack(wanted));
 	FillEmptyMiddle(now);
-	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
+	// Looking for a free lane takes a while: not in each frame.
+	constexpr double HURRY_SECONDS = 0.5;
+	if(now >= nextHurryTime && CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH) {
+		nextHurryTime = now + HURRY_SECONDS;
 		nextSchoolTime = now;
+	}
 	SpawnAnyOf(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
 	SpawnAnyOf(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
 	// About every second large fish is a visitor. None comes to a calm table.

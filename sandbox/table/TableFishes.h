@@ -123,7 +123,7 @@ private:
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;
 	std::unordered_map<Text, double> lastSentTimes;
-	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0, nextFillTime = 0;
+	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0, nextFillTime = 0, nextHurryTime = 0;
 	bool isGreatFishPaused = false, isBigFishPaused = false;
 	double greatFishReturnTime = 0;
 };

@@ -28,6 +28,15 @@ namespace {
 	constexpr float HOP_SECONDS = 4.f / 15;
 	constexpr float BOUNCE_SECONDS = FALL_SECONDS + 2 * HOP_SECONDS;
 
+	// How many of these coins fly: half of them where a weapon catches many fish at once, and half of those to a neighbour. All of them
+	// would fill the table.
+	int CountOf(int coins, const Catch &caught)
+	{
+		const bool isOneOfMany = caught.amountPlace == AmountPlace::IN_SUM || caught.amountPlace == AmountPlace::IN_TOTAL;
+		const int share = (isOneOfMany ? 2 : 1) * (Game::IsOwnSeat(caught.seatId) ? 1 : 2);
+		return (coins + share - 1) / share;
+	}
+
 	bool IsSeaHidden() { return TableStage::IsSceneShown() || SeaDusk::IsCovered(); }
 	// Beside another sum or a card nothing is told there.
 	bool IsBalanceInSight() { return !IsSeaHidden() && TableStage::HasRoomForPrize() && TableStage::IsMiddleEmpty(); }
@@ -58,7 +67,7 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	const Vec2 from = newCatch.fishPos, to = Target();
 	const int fishValue = ToInt32(Config::fishes.Get(newCatch.fishResId, &Config::Fish::fishValue));
-	const int count = GetGoldFlyCount(float(fishValue));
+	const int count = CountOf(GetGoldFlyCount(float(fishValue)), newCatch);
 	const int perRow = count > 5 ? (count + 1) / 2 : count;
 	const float left = clamp(from.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	// The upper limit follows from the width: coins may start above the screen.
@@ -155,28 +164,30 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 {
 	constexpr float BURST_SECONDS = 0.2f, REST_SECONDS = 1.f / 6, TEXT_SECONDS = 3;
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
-	// Out of a fish that fights on they stream one after another, from behind its body to the balance.
+	// Out of a fish that fights on, and to neighbours, they stream one after another, from behind its body to the balance.
 	constexpr float HIDDEN_RING_SCALE = 0.4f, STREAM_SECONDS = 0.8f;
 	SetCatch(newCatch);
 	if(newCatch.isFishAlive)
 		runDelayTime = 0;
 	const Vec2 from = newCatch.fishPos, to = Target();
+	const bool isStream = newCatch.isFishAlive || !Game::IsOwnSeat(newCatch.seatId);
+	const int count = CountOf(PIE_COINS, newCatch);
 	float shortest = numeric_limits<float>::max();
 	float longest = 0;
 
 	// The coins burst out of the fish into a ring, whose middle is free for the sum.
-	for(int i = 0; i < PIE_COINS; ++i) {
-		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
-		const Vec2 at = from + offset * (newCatch.isFishAlive ? HIDDEN_RING_SCALE : 1) + Random::Offset({12, 12});
+	for(int i = 0; i < count; ++i) {
+		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / float(count) * float(i));
+		const Vec2 at = from + offset * (isStream ? HIDDEN_RING_SCALE : 1) + Random::Offset({12, 12});
 		const float flightSeconds = (to - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
 		longest = max(longest, flightSeconds);
 		vector<FlyingCoins::Leg> legs{{BURST_SECONDS, at, EaseType::QuadOut}};
-		if(newCatch.isFishAlive)
+		if(isStream)
 			legs.push_back({flightSeconds, to, EaseType::QuadIn, 0.8f});
 		else
 			ranges::move(Bounce(at, REST_SECONDS, to, flightSeconds), back_inserter(legs));
-		const float turn = newCatch.isFishAlive ? STREAM_SECONDS * float(i) / PIE_COINS : 0;
+		const float turn = isStream ? STREAM_SECONDS * float(i) / float(count) : 0;
 		coins->Add(runDelayTime + turn, from, std::move(legs));
 	}
 
@@ -191,7 +202,7 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 		textPoint.y = min(from.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
 	ShowAmount(textPoint, !newCatch.isFishAlive);
 
-	const float restSeconds = newCatch.isFishAlive ? 0 : BOUNCE_SECONDS + REST_SECONDS;
+	const float restSeconds = isStream ? 0 : BOUNCE_SECONDS + REST_SECONDS;
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BURST_SECONDS + restSeconds + shortest);
 	CallIn(&GameEffectGoldPie::DestroySelf, BURST_SECONDS + longest + TEXT_SECONDS);
 }

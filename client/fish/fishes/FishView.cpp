@@ -32,8 +32,6 @@ void FishView::Init(const FishWave &arrival)
 	constexpr double JOINING_SECONDS = 1;
 	if(SecondsOnPath() > JOINING_SECONDS && !Config::IsBoss(fishResId))
 		hidden.StartOn();
-	if(!Config::IsBoss(fishResId))
-		haze.StartOn();
 	// He grows out of the light behind him, and no edge cuts him off. Fading, his parts would show through each other on weak phones.
 	constexpr double APPEARING_SECONDS = 0.4;
 	// An announcement that stands in his way goes first.
@@ -182,8 +180,6 @@ void FishView::Hide(bool isBehind, float restSeconds)
 	hidden.Step(isBehind, {.comingSeconds = 0.15f, .restSeconds = restSeconds, .goingSeconds = 0.2f});
 }
 
-void FishView::SetHazy(bool isHazy) { haze.Step(isHazy, {.comingSeconds = 0.15f, .restSeconds = 0, .goingSeconds = 0.2f}); }
-
 void FishView::SetSpeed(float speed)
 {
 	beatSpeed = speed;
@@ -263,9 +259,8 @@ bool FishView::StaysHidden(int seatId) const { return IsHidden() && (Config::IsS
 void FishView::OnCaught(int seatId)
 {
 	constexpr float BEHIND_LIVE_FISH = 40;
-	if(!StaysHidden(seatId)) {
-		hidden = haze = {};
-	}
+	if(!StaysHidden(seatId))
+		hidden = {};
 	if(!isInShow) {
 		BeginDying().MarkCaught();
 		// It grows, and covers nobody whom the players still shoot at.

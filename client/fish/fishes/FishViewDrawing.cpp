@@ -2,10 +2,13 @@
 #include "FishView.h"
 
 #include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
 #include "client/fish/table/SeaDusk.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/rendering/Outlines.h"
 #include "client/tables/FishTables.h"
 #include "engine/render/Sprites.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 
@@ -28,6 +31,16 @@ namespace {
 				alpha *= group->alpha;
 		}
 		return alpha;
+	}
+
+	// Fish swim out of the murk behind the buttons at the sides, and back into it: how much is seen of what lies at that pixel.
+	float ClearnessAt(float pixel)
+	{
+		constexpr float MURK_WIDTH = 60;
+		const Sides margins = Screen::Margins();
+		const float x = Position::Screen2UI({pixel, 0}).x, half = Position::SizeUI().x / 2;
+		const float gap = min(half + x - margins.left, half - x - margins.right);
+		return clamp((gap - TableEdge::COLUMN_WIDTH) / MURK_WIDTH + 1, 0.f, 1.f);
 	}
 }
 
@@ -136,7 +149,13 @@ void FishView::DrawBody(Painter &painter, const vector<Painter::Corner> &corners
 	const Sprite *face = IsHurt() ? Sprites::Find(hurtSprite) : nullptr;
 	// Until that picture is made, the fish keeps its usual one.
 	const bool isReady = face && face->RegionFor(pixels).isFilled;
-	painter.DrawStrip((isReady ? face : Sprites::Find(sprite))->RegionFor(pixels), corners, tint);
+	const Region &region = (isReady ? face : Sprites::Find(sprite))->RegionFor(pixels);
+	if(isInShow || !Config::IsSmallFish(fishResId))
+		return painter.DrawStrip(region, corners, tint);
+	vector<Painter::Corner> seen = corners;
+	for(Painter::Corner &corner : seen)
+		corner.color.a *= ClearnessAt((painter.Current().place * Vec3{corner.x, corner.y, 0}).x);
+	painter.DrawStrip(region, seen, tint);
 }
 
 // Draws the fish's shape in the light of that colour, a little further out on all sides.
@@ -170,7 +189,7 @@ void FishView::DrawAlarm(Painter &painter) const
 	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
 }
 
-float FishView::VisiblePart() const { return isInShow ? 1 : (1 - hidden.Depth()) * (1 - haze.Depth()); }
+float FishView::VisiblePart() const { return isInShow ? 1 : 1 - hidden.Depth(); }
 
 // A frozen boss keeps most of his colours, so that he is found among frozen fish.
 float FishView::Iciness() const

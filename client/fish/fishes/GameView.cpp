@@ -51,14 +51,20 @@ namespace {
 		return nullopt;
 	}
 
-	// Whether the fish touches what a great one fills. Once it has hidden, it keeps away until the great one is clear of it.
-	bool Touches(const FishNode &fish, const FishShape::Bounds &great)
+	// Fish look so far ahead before they hide or come back, so that they do neither for a moment only.
+	constexpr double FORESIGHT_SECONDS = 0.8;
+
+	Vec2 StepAhead(const FishNode &fish) { return fish.PosIn(FORESIGHT_SECONDS).value_or(fish.Pos()) - fish.Pos(); }
+
+	// Whether the fish touches what a great one fills, `step` further on. Once it has hidden, it keeps away until the great one is clear
+	// of it.
+	bool Touches(const FishNode &fish, const FishShape::Bounds &great, Vec2 step)
 	{
 		constexpr float DISTANCE = 0.35f, CLEAR_DISTANCE = 0.6f;
 		const float distance = fish.view->IsHidden() ? CLEAR_DISTANCE : DISTANCE;
 		const auto [least, most] = fish.Bounds();
 		auto meets = [&](float Vec2::*axis) {
-			return least.*axis < great.most.*axis + distance && most.*axis > great.least.*axis - distance;
+			return (least + step).*axis < great.most.*axis + distance && (most + step).*axis > great.least.*axis - distance;
 		};
 		return meets(&Vec2::x) && meets(&Vec2::y);
 	}
@@ -71,6 +77,8 @@ namespace {
 	// A fish that others may lie behind.
 	struct Body {
 		Vec2 middle, reach;
+		// How far it swims in FORESIGHT_SECONDS.
+		Vec2 step;
 		// How near others may come to it.
 		float distance;
 		bool isHidden;
@@ -91,25 +99,27 @@ namespace {
 		return {
 			.middle = (least + most) * 0.5f,
 			.reach = (most - least) * (0.5f * max(fish.view->node->localScale.x, 1.f)) + Vec2{rim, rim},
+			.step = StepAhead(fish),
 			.distance = Config::IsSmallFish(fish.fishResId()) ? FROM_OTHERS : FROM_GREAT,
 			.isHidden = fish.view->IsHidden(),
 		};
 	}
 
 	// Whether a fish would stick out behind that one. The corners of their boxes are empty: 2 would stand for ellipses.
-	bool IsBehind(const Body &body, const Body &front)
+	bool IsBehind(const Body &body, const Body &front, bool isLater)
 	{
 		constexpr float CLEAR_DISTANCE = 0.2f, ROUNDNESS = 3;
 		const float distance = front.distance + (body.isHidden ? CLEAR_DISTANCE : 0);
-		const Vec2 way = body.middle - front.middle, reach = body.reach + front.reach + Vec2{distance, distance};
+		const Vec2 step = isLater ? body.step - front.step : Vec2{};
+		const Vec2 way = body.middle - front.middle + step, reach = body.reach + front.reach + Vec2{distance, distance};
 		return pow(abs(way.x) / reach.x, ROUNDNESS) + pow(abs(way.y) / reach.y, ROUNDNESS) < 1;
 	}
 
-	// Whether the fish reaches into that part of the screen.
-	bool IsBelow(const FishNode &fish, Vec2 at, Vec2 size)
+	// Whether the fish reaches into that part of the screen, `step` further on.
+	bool IsBelow(const FishNode &fish, Vec2 at, Vec2 size, Vec2 step = {})
 	{
 		const auto [least, most] = fish.Bounds();
-		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f));
+		const Vec2 middle = Position::View2UI(Position::ConvertPtView((least + most) * 0.5f + step));
 		// Great fish are seen to touch it before they reach below it.
 		constexpr float GREAT_RATIO = 1.06f, CLEAR_DISTANCE = 12;
 		const float ratio = Config::IsSmallFish(fish.fishResId()) ? FILLED_RATIO : GREAT_RATIO;
@@ -212,7 +222,10 @@ void GameView::FishDie(int fishId, DieReason::Type reason, int seatId, Vec2 dir)
 		// The hit pushes small fish, but not onto their neighbours.
 		constexpr float PUSH = 0.15f, PUSH_SECONDS = 0.25f, DRIFT_SECONDS = 0.6f;
 		if(Config::IsSmallFish(fish->fishResId())) {
-			fish->DriftTo(ClearPlace(*fish, fish->Pos() + Position::Design2View(dir).Unit() * PUSH), PUSH_SECONDS);
+			// Who swims out behind the buttons stays there: drawn forward, it would lie on those who follow.
+			const bool isInTheOpen = ClearPlace(*fish, fish->Pos()) == fish->Pos();
+			if(isInTheOpen)
+				fish->DriftTo(ClearPlace(*fish, fish->Pos() + Position::Design2View(dir).Unit() * PUSH), PUSH_SECONDS);
 			inst->smallCatches.push_back(fish);
 			return;
 		}
@@ -368,19 +381,6 @@ void GameView::HideBelow(Ref<Node> front, Vec2 sizeUI, const Text &hero)
 		inst->fronts.push_back({front, sizeUI, hero});
 }
 
-// Buttons, cannons and balances stand on clear water: fish come out of the deep beside them.
-bool GameView::IsHazy(const FishNode &fish)
-{
-	// The button beside the upper left balance, with its name.
-	constexpr Vec2 MENU_SIZE{270, 112};
-	// Who has come out goes again only when it is so much nearer to them.
-	constexpr float CLEARING_WIDTH = 20;
-	const Gaps gaps = GapsOf(fish, fish.Pos());
-	const float belowMenu = min(MENU_SIZE.x - gaps.left, MENU_SIZE.y - gaps.top);
-	const float depth = max({COLUMN_GAP - gaps.left, COLUMN_GAP - gaps.right, SEATS_GAP - gaps.top, SEATS_GAP - gaps.bottom, belowMenu});
-	return depth > (fish.view->IsHazy() ? 0 : CLEARING_WIDTH);
-}
-
 Vec2 GameView::ClearPlace(const FishNode &fish, Vec2 place)
 {
 	const Gaps gaps = GapsOf(fish, place);
@@ -395,8 +395,8 @@ void GameView::HideBehindGreatFish()
 	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	erase_if(smallCatches, [](Ref<FishNode> fish) { return !fish || !fish->view || fish->view->IsFading(); });
 	erase_if(fronts, [](const Front &front) { return !front.node; });
-	auto isBelow = [](const FishNode &fish, const Front &front) {
-		return front.node->IsLive() && IsBelow(fish, Position::GetNodePositionUI(*front.node), front.sizeUI);
+	auto isBelow = [](const FishNode &fish, const Front &front, Vec2 step = {}) {
+		return front.node->IsLive() && IsBelow(fish, Position::GetNodePositionUI(*front.node), front.sizeUI, step);
 	};
 	vector<FishShape::Bounds> great;
 	vector<FishNode *> others;
@@ -407,8 +407,10 @@ void GameView::HideBehindGreatFish()
 		if(ranges::any_of(fronts, isBelowHero))
 			caught.fish->view->AlphaDisappare({.seconds = 0.2f});
 	}
+	const vector<Sign> signs = findSigns ? findSigns() : vector<Sign>();
 	for(Ref<FishNode> fish : smallCatches) {
-		if(ranges::any_of(fronts, [&](const Front &front) { return isBelow(*fish, front); }))
+		auto isBelowPanel = [&](const Sign &sign) { return !sign.isPassing && IsBelow(*fish, sign.at, sign.size); };
+		if(ranges::any_of(fronts, [&](const Front &front) { return isBelow(*fish, front); }) || ranges::any_of(signs, isBelowPanel))
 			fish->view->AlphaDisappare({.seconds = 0.2f});
 	}
 	for(auto &[id, fish] : fishes) {
@@ -420,33 +422,47 @@ void GameView::HideBehindGreatFish()
 			others.push_back(fish.Get());
 	}
 
-	// Whales and sharks are too large to go. Of all others, the one in front stays.
+	// Whales and sharks are too large to go, and special fish too precious. Of all others, the one in front stays.
 	ranges::sort(others, {}, [](const FishNode *fish) {
-		return pair(TypeOf(*fish) != Config::Fish::BONUS, fish->node->localPos.z + fish->view->node->localPos.z);
+		return pair(Config::IsSmallFish(fish->fishResId()), fish->node->localPos.z + fish->view->node->localPos.z);
 	});
 	vector<Body> seen;
-	const vector<Sign> signs = findSigns ? findSigns() : vector<Sign>();
 	for(FishNode *fish : others) {
 		// A summoned fish, which has come forward to greet the player, stays in sight.
 		const bool isInFront = fish->view->node->localPos.z < 0;
-		// What hides is gone: half of a fish would look like a part of the one before it.
-		auto covers = [&](const FishShape::Bounds &front) { return Touches(*fish, front); };
-		auto lies = [&](const Front &front) {
-			const bool isTwin = !front.hero.empty() && fish->view->sprite == front.hero;
-			return (isTwin && front.node->IsLive()) || isBelow(*fish, front);
-		};
-		auto isBelowSign = [&](const Sign &sign) {
-			return (!sign.isPassing || Config::IsSmallFish(fish->fishResId())) && IsBelow(*fish, sign.at, sign.size);
-		};
 		const Body body = BodyOf(*fish);
-		auto isBehind = [&](const Body &front) { return IsBehind(body, front); };
-		const bool isBehindHero = !isInFront && (ranges::any_of(great, covers) || ranges::any_of(fronts, lies));
-		const bool hides = isBehindHero || (!isInFront && (ranges::any_of(signs, isBelowSign) || ranges::any_of(seen, isBehind)));
-		const bool isHazy = IsHazy(*fish);
+		// What hides is gone: half of a fish would look like a part of the one before it.
+		auto isBehindHero = [&](bool isLater) {
+			const Vec2 step = isLater ? body.step : Vec2{};
+			auto covers = [&](const FishShape::Bounds &front) { return Touches(*fish, front, step); };
+			auto lies = [&](const Front &front) {
+				const bool isTwin = !front.hero.empty() && fish->view->sprite == front.hero;
+				return (isTwin && front.node->IsLive()) || isBelow(*fish, front, step);
+			};
+			return ranges::any_of(great, covers) || ranges::any_of(fronts, lies);
+		};
+		auto isBehindOthers = [&](bool isLater) {
+			// Sums soon go: below them hides only who would stay there for long.
+			constexpr float FORESIGHT_BELOW_SUMS = 2;
+			auto isBelowSign = [&](const Sign &sign) {
+				const Vec2 step = isLater ? body.step * (sign.isPassing ? FORESIGHT_BELOW_SUMS : 1) : Vec2{};
+				return (!sign.isPassing || Config::IsSmallFish(fish->fishResId())) && IsBelow(*fish, sign.at, sign.size, step);
+			};
+			auto isBehind = [&](const Body &front) { return IsBehind(body, front, isLater); };
+			return ranges::any_of(signs, isBelowSign) || ranges::any_of(seen, isBehind);
+		};
+		// Nobody goes for a moment, or comes back for one.
+		auto hidesFor = [&](auto isCovered) {
+			const bool isCoveredNow = isCovered(false);
+			return isCoveredNow == fish->view->IsHidden() ? isCoveredNow : isCovered(true);
+		};
+		// Players look for special fish.
+		const bool isSpecial = TypeOf(*fish) == Config::Fish::SPECIAL;
+		const bool hidesBehindHero = !isInFront && hidesFor(isBehindHero);
+		const bool hides = hidesBehindHero || (!isInFront && !isSpecial && hidesFor(isBehindOthers));
 		// Whoever was before it may burst or begin his show.
-		fish->view->Hide(hides, isBehindHero ? 1.f : 0.25f);
-		fish->view->SetHazy(isHazy);
-		if(!hides && !isHazy && fish->view->size >= LARGE_SIZE)
+		fish->view->Hide(hides, hidesBehindHero ? 1.5f : 0.8f);
+		if(!hides && fish->view->size >= LARGE_SIZE)
 			seen.push_back(body);
 	}
 }

@@ -185,7 +185,10 @@ void FocusAreas::ReleaseBossPlace(Ref<Node> boss)
 
 bool FocusAreas::IsFishAt(Vec2 at, Vec2 size)
 {
-	return SumOfCovered(FindFish([](int) { return true; }), at, size) > 0;
+	auto isThere = [=](const vector<Ref<FishNode>> &fishes) {
+		return SumOfCovered(FindFish([](int) { return true; }, fishes), at, size) > 0;
+	};
+	return isThere(GameView::GetFishesInScreen()) || isThere(GameView::SmallCatches());
 }
 
 bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio)

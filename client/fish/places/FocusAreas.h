@@ -26,7 +26,7 @@ public:
 	// The boss has left its place: its show may stand there.
 	static void ReleaseBossPlace(Ref<Node> boss);
 
-	// Whether any fish swims there, however small.
+	// Whether any fish swims there, however small, or was caught there just now.
 	static bool IsFishAt(Vec2 at, Vec2 size);
 	// Whether a great fish swims below more than this part of a panel there.
 	static bool IsGreatFishAt(Vec2 at, Vec2 size, float coveredRatio = 0.25f);

@@ -202,7 +202,7 @@ TEST_F(FishTest, AHitPushesNoFishBelowTheButtons)
 			SitAt(seatId);
 			WaitForFish(track, 1);
 			Ref<FishNode> fish = FishInScreen()[0];
-			for(int i = 0; i < 1000 && fish->view->IsHidden(); ++i)
+			for(int i = 0; i < 1000 && !GameView::IsInTheOpen(fish->fishId()); ++i)
 				App::RunFrame(0.02f);
 			const float side = fish->Pos().x > 0 ? 1 : -1;
 			GameView::FishDie(fish->fishId(), DieReason::CATCH, seatId, {side * 100, 0});
