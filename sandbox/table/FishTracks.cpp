@@ -106,17 +106,23 @@ namespace {
 
 	constexpr double STEP_SECONDS = 0.5;
 
-	// The places of a group at each step after it has entered.
-	const vector<Places> &PlacesOf(const Text &track)
+	struct Track {
+		uint64_t number;
+		// The places of the group at each step after it has entered.
+		vector<Places> places;
+	};
+
+	const Track &TrackOf(const Text &name)
 	{
 		static const map<int, SwimPath> paths = ReadPaths();
-		static map<Text, vector<Places>> known;
-		auto [found, isNew] = known.try_emplace(track);
+		static unordered_map<Text, Track> known;
+		auto [found, isNew] = known.try_emplace(name, Track{.number = known.size()});
 		if(!isNew)
 			return found->second;
 
 		constexpr size_t SMALLEST_SCHOOL = 4;
-		const vector<FishFacts::TrackFish> &group = FishFacts::FishOfTrack(track);
+		const vector<FishFacts::TrackFish> &group = FishFacts::FishOfTrack(name);
+		vector<Places> &places = found->second.places;
 		for(int place = 0; place < ssize(group); ++place) {
 			const FishFacts::TrackFish &fish = group[place];
 			const auto path = paths.find(fish.pathId);
@@ -124,10 +130,10 @@ namespace {
 				continue;
 
 			const float radius = RadiusOf(fish.kind, group.size() >= SMALLEST_SCHOOL);
-			found->second.resize(max(found->second.size(), size_t(fish.leaveSeconds / STEP_SECONDS) + 1));
-			for(size_t step = 0; step < found->second.size(); ++step) {
+			places.resize(max(places.size(), size_t(fish.leaveSeconds / STEP_SECONDS) + 1));
+			for(size_t step = 0; step < places.size(); ++step) {
 				if(optional<Vec2> at = path->second.At(double(step) * STEP_SECONDS - fish.enterSeconds); at && IsInside(*at))
-					found->second[step].Add({at->x * NARROWEST, at->y}, radius, place);
+					places[step].Add({at->x * NARROWEST, at->y}, radius, place);
 			}
 		}
 		return found->second;
@@ -157,13 +163,22 @@ namespace {
 
 double FishTracks::Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime)
 {
-	const vector<Places> &places = PlacesOf(track);
-	const vector<Places> &otherPlaces = PlacesOf(other);
+	constexpr uint64_t MOST_STEPS = 1024, MOST_TRACKS = 4096;
+	const Track &first = TrackOf(track), &second = TrackOf(other);
 	const int lateSteps = int(lround((enterTime - otherEnterTime) / STEP_SECONDS));
-	double overlap = 0;
-	for(int step = max(0, -lateSteps); step < ssize(places) && step + lateSteps < ssize(otherPlaces); ++step)
-		overlap += Covered(places[step], otherPlaces[step + lateSteps]) * STEP_SECONDS;
-	return overlap;
+	const int firstStep = max(0, -lateSteps), steps = min(int(ssize(first.places)), int(ssize(second.places)) - lateSteps);
+	if(firstStep >= steps)
+		return 0;
+
+	// Servers look for free lanes all the time, among few tracks.
+	static unordered_map<uint64_t, double> known;
+	const uint64_t key = (first.number * MOST_TRACKS + second.number) * MOST_STEPS + uint64_t(lateSteps + int(MOST_STEPS / 2));
+	auto [found, isNew] = known.try_emplace(key);
+	if(isNew) {
+		for(int step = firstStep; step < steps; ++step)
+			found->second += Covered(first.places[step], second.places[step + lateSteps]) * STEP_SECONDS;
+	}
+	return found->second;
 }
 
 double FishTracks::FilledMiddle(const Text &track, double seconds, const function<bool(int fish)> &isThere)
@@ -171,7 +186,7 @@ double FishTracks::FilledMiddle(const Text &track, double seconds, const functio
 	constexpr float HALF_WIDTH = 310 * NARROWEST;
 	// Beside the largest one, the water is as empty.
 	constexpr double MOST_OF_ONE = 4;
-	const vector<Places> &places = PlacesOf(track);
+	const vector<Places> &places = TrackOf(track).places;
 	const int step = int(lround(seconds / STEP_SECONDS));
 	double filled = 0;
 	if(step < 0 || step >= ssize(places))
