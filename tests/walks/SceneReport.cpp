@@ -4,11 +4,11 @@
 #include "TemplatePart.h"
 #include "client/fish/effects/LayerPart.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/effects/SideButtons.h"
 #include "client/fish/panels/GameUIMenu.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/SeaDusk.h"
 #include "client/fish/tasks/GoldenPigSlot.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
@@ -44,7 +44,7 @@ void SceneReport::Inspect()
 	secondsToNextLook = LOOK_SECONDS;
 
 	auto before = exchange(seconds, {});
-	if(!HidesWithSea::IsSeaHidden() || NoticeQueue::IsWindowOpen())
+	if((!TableStage::IsSceneShown() && !SeaDusk::IsCovered()) || NoticeQueue::IsWindowOpen())
 		return;
 	Picture picture;
 	if(!picture.CutAtShade())
@@ -54,8 +54,8 @@ void SceneReport::Inspect()
 		if(IsPartOfScene(*node))
 			continue;
 		seconds[node] = before[node] + LOOK_SECONDS;
-		if(seconds[node] > MOMENT_SECONDS)
-			faults.try_emplace(node->Path(), TemplatePart::Describe(*node, "it lies over a scene that hides the table"));
+		if(const Text path = node->Path(); seconds[node] > MOMENT_SECONDS && !faults.contains(path))
+			faults[path] = TemplatePart::Describe(*node, "it lies over a scene that hides the table");
 	}
 }
 
