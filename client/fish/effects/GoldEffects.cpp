@@ -109,12 +109,13 @@ Routine GameEffectGoldFly::PayInSight()
 	// What is told over the balance stays away for a moment after a show.
 	constexpr float UNTIL_TOLD_SECONDS = 1.3f;
 	Cancel(&GameEffectGoldFly::DestroySelf);
+	// Who leaves before is told elsewhere.
 	Wallet::HandTo(node, caught().holdId);
-	Wallet::MarkSeenIn(node);
 	do {
 		co_await Until(&IsBalanceInSight);
 		co_await Seconds(UNTIL_TOLD_SECONDS);
 	} while(!IsBalanceInSight());
+	Wallet::MarkSeenIn(node);
 	Wallet::Release(caught().holdId);
 	DestroySelf();
 }

@@ -79,8 +79,8 @@ void MissedRewards::OnFrame()
 // it; the next scene requests the balance.
 void MissedRewards::OnScene(int)
 {
-	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
-	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
+	// Also for another one.
+	const bool hasLeftTable = exchange(state.wasAtTable, Where::IsInTableScene());
 	GameReward::RequeueUnseen();
 	const bool isReconciling = IsReconcilingAll();
 	const bool hasLeftReels = SpinHold::AbandonLost();
