@@ -56,6 +56,8 @@ struct AutomaticFireTest : SkillFireTest {
 		stage.PaintFrames();
 		table->SetQuiet(false);
 		App::Run(SECONDS_UNTIL_ALL_FIRE);
+		// Shots straight up could fly for long.
+		Game::play.AimAt({0, 0});
 		Game::play.SwitchAuto(true);
 	}
 
