@@ -56,7 +56,7 @@ namespace {
 
 void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 {
-	constexpr Vec2 PICTURE_OFFSET{0, 46};
+	constexpr Vec2 PICTURE_OFFSET{0, 46}, PLATE_OFFSET{25, 46}, PLATE_SIZE{130, 70};
 	flight = newFlight;
 	if(const Text picture = ItemPicture::Of(item.itemId, item.heap); !picture.empty())
 		icon->sprite = picture;
@@ -66,8 +66,11 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 		plate->SetActive(item.itemCount > 1);
 	}
 
-	if(flight.keepsOffFaces)
-		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, ITEM_SIZE, PICTURE_OFFSET);
+	if(flight.keepsOffFaces) {
+		flight.from = item.itemCount > 1
+			? PlaceOffFaces(node, flight.from, flight.seatId, PLATE_SIZE, PLATE_OFFSET)
+			: PlaceOffFaces(node, flight.from, flight.seatId, ITEM_SIZE, PICTURE_OFFSET);
+	}
 	float scale = WinPresentation::ScaleFor(flight.seatId);
 	if(Game::IsOwnSeat(flight.seatId)) {
 		SendEarlierItems();

@@ -33,14 +33,15 @@ namespace {
 		return alpha;
 	}
 
-	// Fish swim out of the murk behind the buttons at the sides, and back into it: how much is seen of what lies at that pixel.
-	float ClearnessAt(float pixel)
+	// Fish swim out of the murk behind the buttons and seats, and back into it: how much is seen of what lies at that pixel.
+	float ClearnessAt(Vec2 pixel)
 	{
-		constexpr float MURK_WIDTH = 60;
+		constexpr float MURK_WIDTH = 50, BEHIND_COLUMNS = TableEdge::COLUMN_WIDTH - 12, BEHIND_SEATS = 66;
 		const Sides margins = Screen::Margins();
-		const float x = Position::Screen2UI({pixel, 0}).x, half = Position::SizeUI().x / 2;
-		const float gap = min(half + x - margins.left, half - x - margins.right);
-		return clamp((gap - TableEdge::COLUMN_WIDTH) / MURK_WIDTH + 1, 0.f, 1.f);
+		const Vec2 at = Position::Screen2UI(pixel), half = Position::SizeUI() * 0.5f;
+		const float toSide = min(half.x + at.x - margins.left, half.x - at.x - margins.right) - BEHIND_COLUMNS;
+		const float toSeats = half.y - abs(at.y) - BEHIND_SEATS;
+		return clamp(min(toSide, toSeats) / MURK_WIDTH, 0.f, 1.f);
 	}
 }
 
@@ -150,11 +151,12 @@ void FishView::DrawBody(Painter &painter, const vector<Painter::Corner> &corners
 	// Until that picture is made, the fish keeps its usual one.
 	const bool isReady = face && face->RegionFor(pixels).isFilled;
 	const Region &region = (isReady ? face : Sprites::Find(sprite))->RegionFor(pixels);
-	if(isInShow || !Config::IsSmallFish(fishResId))
+	// What others hold would stay behind.
+	if(isInShow || Config::IsBoss(fishResId) || (bone && bone != node))
 		return painter.DrawStrip(region, corners, tint);
 	vector<Painter::Corner> seen = corners;
 	for(Painter::Corner &corner : seen)
-		corner.color.a *= ClearnessAt((painter.Current().place * Vec3{corner.x, corner.y, 0}).x);
+		corner.color.a *= ClearnessAt((painter.Current().place * Vec3{corner.x, corner.y, 0}).Flat());
 	painter.DrawStrip(region, seen, tint);
 }
 
