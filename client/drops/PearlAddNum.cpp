@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu {
-void competitionDropCntHint::Show(const Text &picture, int count)
+void competitionDropCntHint::updateCnt(const Text &picture, int count)
 {
 	icon->sprite = picture;
 	cntObj->text = "+" + to_string(count);
@@ -27,7 +27,7 @@ void PearlAddNum::PlayAnim()
 	if(listAdd.empty())
 		return Cancel(&PearlAddNum::PlayAnim);
 	if(auto number = Asset::LoadPrefab<competitionDropCntHint>(node, "ui_competition_new", "add_prop_cnt_hint"))
-		number->Show(listAdd.front().picture, listAdd.front().count);
+		number->updateCnt(listAdd.front().picture, listAdd.front().count);
 	listAdd.pop_front();
 }
 

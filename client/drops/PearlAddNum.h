@@ -6,7 +6,7 @@ namespace Rivu {
 // New items and their number, in the place of the ring's time.
 class competitionDropCntHint : public Component {
 public:
-	void Show(const Text &picture, int count);
+	void updateCnt(const Text &picture, int count);
 	void onAnimPlayOver() { Destroy(node); }
 
 	Ref<Image> icon;

@@ -36,7 +36,7 @@ namespace {
 	// Fish swim out of the murk behind the buttons and seats, and back into it: how much is seen of what lies at that pixel.
 	float ClearnessAt(Vec2 pixel)
 	{
-		constexpr float MURK_WIDTH = 50, BEHIND_COLUMNS = TableEdge::COLUMN_WIDTH - 12, BEHIND_SEATS = 66;
+		constexpr float MURK_WIDTH = 50, BEHIND_COLUMNS = TableEdge::COLUMN_WIDTH - 12, BEHIND_SEATS = 80;
 		const Sides margins = Screen::Margins();
 		const Vec2 at = Position::Screen2UI(pixel), half = Position::SizeUI() * 0.5f;
 		const float toSide = min(half.x + at.x - margins.left, half.x - at.x - margins.right) - BEHIND_COLUMNS;
@@ -155,8 +155,10 @@ void FishView::DrawBody(Painter &painter, const vector<Painter::Corner> &corners
 	if(isInShow || Config::IsBoss(fishResId) || (bone && bone != node))
 		return painter.DrawStrip(region, corners, tint);
 	vector<Painter::Corner> seen = corners;
+	const Transform &place = painter.Current().place;
+	// Who rises or sinks fades as a whole: tentacles alone would hang in the water.
 	for(Painter::Corner &corner : seen)
-		corner.color.a *= ClearnessAt((painter.Current().place * Vec3{corner.x, corner.y, 0}).Flat());
+		corner.color.a *= ClearnessAt({(place * Vec3{corner.x, corner.y, 0}).x, place.at.y});
 	painter.DrawStrip(region, seen, tint);
 }
 
