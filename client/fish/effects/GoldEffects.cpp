@@ -2,13 +2,13 @@
 
 #include "FlyingCoins.h"
 #include "LayerPart.h"
+#include "SideButtons.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/SeaDusk.h"
 #include "client/tables/FishTables.h"
 #include "client/wallet/Wallet.h"
 #include "engine/core/Maths.h"
@@ -37,9 +37,8 @@ namespace {
 		return (coins + share - 1) / share;
 	}
 
-	bool IsSeaHidden() { return TableStage::IsSceneShown() || SeaDusk::IsCovered(); }
 	// Beside another sum or a card nothing is told there.
-	bool IsBalanceInSight() { return !IsSeaHidden() && TableStage::HasRoomForPrize() && TableStage::IsMiddleEmpty(); }
+	bool IsBalanceInSight() { return !HidesWithSea::IsSeaHidden() && TableStage::HasRoomForPrize() && TableStage::IsMiddleEmpty(); }
 
 	// The way of a coin: down, up and down, a little up until it leaves, then to the balance.
 	vector<FlyingCoins::Leg> Bounce(Vec2 at, float restSeconds, Vec2 balance, float flightSeconds)
@@ -95,8 +94,8 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 void GameEffectGoldFly::OnFrame()
 {
 	AmountLabel::OnFrame();
-	wasSeen |= !IsSeaHidden();
-	if(!IsSeaHidden() || !caught().holdId || caught().amountPlace == AmountPlace::IN_TOTAL || exchange(isPaidByShow, true))
+	wasSeen |= !HidesWithSea::IsSeaHidden();
+	if(!HidesWithSea::IsSeaHidden() || !caught().holdId || caught().amountPlace == AmountPlace::IN_TOTAL || exchange(isPaidByShow, true))
 		return;
 	if(wasSeen)
 		Wallet::Release(caught().holdId);

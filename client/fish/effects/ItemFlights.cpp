@@ -20,19 +20,20 @@ namespace Rivu {
 float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).Length() + 1) / speed; }
 
 namespace {
-	constexpr Vec2 ITEM_SIZE{70, 60};
 	constexpr float SHOWN_SECONDS = 2, SECONDS_AFTER_SHOW = 1;
 
 	// Beside a boss or a show a prize would look like a part of him: it flies to its seat at once.
 	bool CanRest() { return TableStage::LetsPrizesRest() && !FocusAreas::IsBossHere(); }
 }
 
-bool UntilSeen::HasToWait(Ref<Node> item)
+bool UntilSeen::HasToWait(Ref<Node> item, int holdId)
 {
 	const bool isBesideGreater = !TableStage::IsFree() || !TableStage::IsMiddleEmpty();
 	const bool wasWaiting = exchange(isWaiting, HidesWithSea::IsSeaHidden() || (isWaiting && isBesideGreater));
 	if(wasWaiting != isWaiting)
 		item->GetOrAdd<CanvasGroup>()->alpha = isWaiting ? 0 : 1;
+	if(isWaiting)
+		Wallet::HandTo(item, holdId);
 	return isWaiting;
 }
 
@@ -91,10 +92,8 @@ void GameEffectItemFly::OnFrame()
 	constexpr double MIN_SHOWN_SECONDS = 1;
 	if(!IsPending(&GameEffectItemFly::Fly))
 		return;
-	if(untilSeen.HasToWait(node)) {
-		Wallet::HandTo(node, flight.holdId);
+	if(untilSeen.HasToWait(node, flight.holdId))
 		return CallOnceIn(&GameEffectItemFly::Fly, SECONDS_AFTER_SHOW);
-	}
 	if(!CanRest())
 		return Fly();
 	if(Time::GameTime() < appearTime + MIN_SHOWN_SECONDS)
@@ -149,10 +148,8 @@ void GameEffectDiamondFly::OnFrame()
 {
 	if(!IsPending(&GameEffectDiamondFly::Fly))
 		return;
-	if(untilSeen.HasToWait(node)) {
-		Wallet::HandTo(node, flight.holdId);
+	if(untilSeen.HasToWait(node, flight.holdId))
 		return CallOnceIn(&GameEffectDiamondFly::Fly, SECONDS_AFTER_SHOW);
-	}
 	if(!CanRest())
 		Fly();
 }

@@ -8,6 +8,8 @@
 namespace Rivu {
 // The seconds of a flight from one point to the other. The further it is, the faster the item flies.
 float FlightSeconds(Vec2 from, Vec2 to, float speed = 1);
+// The room that a single item needs.
+constexpr Vec2 ITEM_SIZE{70, 60};
 // The nearest place in the open where an item of that size covers no face. Beside a boss or a show it does not rest. `pictureOffset` leads
 // to the middle of its picture.
 Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 size, Vec2 pictureOffset = {});
@@ -25,8 +27,8 @@ struct ItemFlight {
 // What is won behind a show is seen after it: nothing lands where nobody can see it.
 class UntilSeen {
 public:
-	// Call this in each frame.
-	bool HasToWait(Ref<Node> item);
+	// Call this in each frame. Until then, the item keeps what it pays.
+	bool HasToWait(Ref<Node> item, int holdId);
 
 private:
 	bool isWaiting = false;

@@ -27,7 +27,6 @@ void GameEffectDropLaser::Play(int seatId, const LaserCards &cards, Vec2 fishPos
 	// The time that a single card takes from its burst until it lands.
 	constexpr float CARD_SECONDS = 1.8f;
 	constexpr float SHOWN_SECONDS = 4;
-	constexpr Vec2 CARD_SIZE{70, 60};
 	evtId = cards.holdId;
 	if(!ItemId::IsLaser(cards.itemId))
 		return Destroy(node);
@@ -35,7 +34,7 @@ void GameEffectDropLaser::Play(int seatId, const LaserCards &cards, Vec2 fishPos
 	if(Game::IsOthersSeat(seatId))
 		WinPresentation::LayBelowBosses(node);
 	ShowWheel(seatId, cards.itemId);
-	const Vec2 from = PlaceOffFaces(node, fishPosUI, seatId, CARD_SIZE);
+	const Vec2 from = PlaceOffFaces(node, fishPosUI, seatId, ITEM_SIZE);
 	animator->Play("ui_turntable_anim");
 	const int count = min(cards.count, MAX_CARDS);
 	ThrowCards(seatId, count, from);

@@ -151,11 +151,13 @@ void FishView::DrawBody(Painter &painter, const vector<Painter::Corner> &corners
 	// Until that picture is made, the fish keeps its usual one.
 	const bool isReady = face && face->RegionFor(pixels).isFilled;
 	const Region &region = (isReady ? face : Sprites::Find(sprite))->RegionFor(pixels);
-	// What others hold would stay behind.
-	if(isInShow || Config::IsBoss(fishResId) || (bone && bone != node))
+	const Transform &place = painter.Current().place;
+	// Most swim in clear water. What others hold would stay behind.
+	const Vec2 reach{pixels, 0}, middle = place.at.Flat();
+	const bool isClear = min(ClearnessAt(middle - reach), ClearnessAt(middle + reach)) >= 1;
+	if(isClear || isInShow || Config::IsBoss(fishResId) || (bone && bone != node))
 		return painter.DrawStrip(region, corners, tint);
 	vector<Painter::Corner> seen = corners;
-	const Transform &place = painter.Current().place;
 	// Who rises or sinks fades as a whole: tentacles alone would hang in the water.
 	for(Painter::Corner &corner : seen)
 		corner.color.a *= ClearnessAt({(place * Vec3{corner.x, corner.y, 0}).x, place.at.y});
@@ -210,8 +212,7 @@ float FishView::DuskDepth() const
 	constexpr float OF_SPECIAL = 0.3f;
 	if(isInShow || death || IsIcy() || Config::IsBoss(fishResId))
 		return 0;
-	const bool isSpecial = Config::fishes.Get(fishResId, &Config::Fish::fishType) == Config::Fish::SPECIAL;
-	return SeaDusk::Depth() * (isSpecial ? OF_SPECIAL : 1);
+	return SeaDusk::Depth() * (Config::fishes.Get(fishResId, &Config::Fish::fishType) == Config::Fish::SPECIAL ? OF_SPECIAL : 1);
 }
 
 Color FishView::DuskTint() const { return Color::Mix({}, {0.55f, 0.62f, 0.72f, 1}, DuskDepth()); }
